@@ -1,4 +1,5 @@
 import { BaseNode, GOES_ON } from './BaseNode';
+import type { BehaviorTree } from './BehaviorTree';
 import { BehaviorTreeParserFactory, type NodeRecord, type SkillCast } from './BehaviorTreeParserFactory';
 
 /** Nodes that run one after another. */
@@ -110,12 +111,12 @@ export class Delay extends Wait {
 
 /** Calls a function and ends at once. */
 export class Call extends BaseNode {
-  constructor(private readonly handler: () => void) {
+  constructor(private readonly handler: (tree: BehaviorTree) => void) {
     super();
   }
 
   protected override onAdvance(dt: number): number {
-    this.handler();
+    this.handler(this.tree);
     return dt;
   }
 }

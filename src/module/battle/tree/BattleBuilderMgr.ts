@@ -9,12 +9,16 @@ import type { BattleRoundVo } from '../vos/BattleRoundVo';
 import { ActionNode } from './ActionNode';
 import type { BattleBuilderContext } from './BattleBuilderContext';
 import { type EnterInfo, EnterNode } from './EnterNode';
-import { EndNode, LandNode, MulHitNode, RoundStartNode } from './roundNodes';
+import { MulHitNode } from './roundNodes';
 import { BattleBossDescNodeParser, BattleBossTipNodeParser, BattleStoryNodeParser } from './viewNodes';
 import './skillNodes';
 
 /** Seconds of pause after results that no action has caused, so that the player notices them. */
 const RESULTS_PAUSE = 0.2;
+
+/** A node that changes the field and ends at once. */
+const onField = (change: (board: BattleBlackboard) => void) =>
+  new Call((tree) => change(tree.blackboard as BattleBlackboard));
 
 /** Creates the nodes that show a battle. */
 export class BattleBuilderMgr {
@@ -23,7 +27,7 @@ export class BattleBuilderMgr {
   }
 
   buildStartParser(roundNum: number, delay: number): BaseNode {
-    return new RoundStartNode(roundNum, delay);
+    return new Sequence([onField((board) => board.setBattleRound(roundNum)), new Wait(delay)]);
   }
 
   /** A piece of a recorded round. */
@@ -31,8 +35,13 @@ export class BattleBuilderMgr {
     const { beforeBattleRes, roundRes, afterBattleRes } = piece;
     // The record may have been played before.
     for (const result of [...beforeBattleRes, ...roundRes, ...afterBattleRes]) result.renew();
-    const land = (results: readonly BattleResVo[]) =>
-      results.length ? [new LandNode(results), new Wait(RESULTS_PAUSE)] : [];
+    /** Applies results that belong to no action, all at once. */
+    const land = (results: readonly BattleResVo[]) => {
+      const apply = onField((board) => {
+        for (const result of results) board.executeRes(result);
+      });
+      return results.length ? [apply, new Wait(RESULTS_PAUSE)] : [];
+    };
     return new Sequence([
       ...land(beforeBattleRes),
       ...actionsOf(roundRes).map((results) => new ActionNode(results)),
@@ -75,13 +84,14 @@ export class BattleBuilderMgr {
   }
 
   buildReadyNode(seconds: number): BaseNode {
-    const wait = new Wait(seconds);
-    const ready = new Call(() => (ready.tree.blackboard as BattleBlackboard).playBattleStart());
-    return new Sequence([wait, ready]);
+    return new Sequence([new Wait(seconds), onField((board) => board.playBattleStart())]);
   }
 
   /** The flag is 1 for a record without rounds, which ends like any other. */
   buildEndParser(_flag: number, ext?: { readonly dyingEntityID?: number }): BaseNode {
-    return new EndNode(ext);
+    return onField((board) => {
+      if (ext?.dyingEntityID) board.updateEntityLife(ext.dyingEntityID, 0);
+      board.playBattleEnd();
+    });
   }
 }
