@@ -9,7 +9,7 @@ import type { BattleRoundVo } from '../vos/BattleRoundVo';
 import { ActionNode } from './ActionNode';
 import type { BattleBuilderContext } from './BattleBuilderContext';
 import { type EnterInfo, EnterNode } from './EnterNode';
-import { MulHitNode } from './roundNodes';
+import { MulHitNode } from './MulHitNode';
 import { BattleBossDescNodeParser, BattleBossTipNodeParser, BattleStoryNodeParser } from './viewNodes';
 import './skillNodes';
 
