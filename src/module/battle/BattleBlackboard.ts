@@ -1,4 +1,3 @@
-import type { Pace } from '#engine/motion/Tween';
 import type { BubblingEvent } from '#engine/scene/NodeEvents';
 import {
   BATTLE_ENTITY_EVENT,
@@ -9,6 +8,7 @@ import type { BattleData, BattleEntityData, BattleTeamData } from '#framework/ba
 import type { BattleResVo } from '#framework/battle/data/BattleResVo';
 import { OFF_FIELD, placeTagOf } from '#framework/battle/data/places';
 import type { CameraController } from '#framework/battle/effect/CameraController';
+import { BattlePace } from '#framework/battle/model/BattlePace';
 import { BattleStateEvents } from '#framework/battle/tree/Blackboard';
 import { type Position, PosUtils } from '#runtime/PosUtils';
 import { tryReadJson } from '#runtime/tryReadJson';
@@ -26,9 +26,7 @@ export class BattleBlackboard extends FieldBoard {
   static settings: readonly string[] = ['hudNode', 'camera'];
 
   camera: CameraController | undefined;
-  readonly pace: Pace & { timeScale: number } = { timeScale: 1 };
-  private _timeScale = 1;
-  private isPaused = false;
+  readonly pace = new BattlePace();
   private isUnseen = false;
   private _AIListener: IBattleAIListener | undefined;
 
@@ -221,28 +219,25 @@ export class BattleBlackboard extends FieldBoard {
   // --- time ---
 
   setTimeScale(scale: number): void {
-    this._timeScale = scale;
+    this.pace.speed = scale;
     this.hud?.setTimeScale(scale);
     this.effectMgr?.setTimeScale(scale);
-    this.applyPace();
   }
 
   /** The chosen speed, also while the battle is paused. */
   getTimeScale(): number {
-    return this._timeScale;
+    return this.pace.speed;
   }
 
   play(): void {
-    this.isPaused = false;
-    this.applyPace();
+    this.pace.isPaused = false;
     this.hud?.play();
     this.effectMgr?.play();
     this.camera?.setCameraEnable(true);
   }
 
   pause(): void {
-    this.isPaused = true;
-    this.applyPace();
+    this.pace.isPaused = true;
     this.hud?.pause();
     this.effectMgr?.pause();
   }
@@ -264,10 +259,6 @@ export class BattleBlackboard extends FieldBoard {
     this.isUnseen = flag;
     if (this.effectMgr) this.effectMgr.isBackground = flag;
     if (this.hud) this.hud.isBackground = flag;
-  }
-
-  private applyPace(): void {
-    this.pace.timeScale = this.isPaused ? 0 : this._timeScale;
   }
 
   /** Keeps the entities' events inside the battle's nodes. */

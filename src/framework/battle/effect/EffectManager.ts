@@ -1,6 +1,6 @@
-import type { Pace } from '#engine/motion/Tween';
 import { Component } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
+import { BattlePace } from '../model/BattlePace';
 import { BattleEffectPool } from './BattleEffectPool';
 import { EffectLayerBtType } from './EffectLayerBtType';
 import type { SkillEffect } from './SkillEffect';
@@ -15,9 +15,7 @@ export class EffectManager extends Component {
   private readonly effects = new Map<number, SkillEffect>();
   /** Removed effects that still play to their ends. */
   private readonly leaving: SkillEffect[] = [];
-  private readonly pace = { timeScale: 1 } satisfies Pace;
-  private speed = 1;
-  private isHalted = false;
+  private readonly pace = new BattlePace();
   private isHidden = false;
   private nextId = 1;
 
@@ -83,17 +81,17 @@ export class EffectManager extends Component {
   }
 
   play(): void {
-    this.isHalted = false;
+    this.pace.isPaused = false;
     this.applyPace();
   }
 
   pause(): void {
-    this.isHalted = true;
+    this.pace.isPaused = true;
     this.applyPace();
   }
 
   setTimeScale(scale: number): void {
-    this.speed = scale;
+    this.pace.speed = scale;
     this.applyPace();
   }
 
@@ -124,7 +122,6 @@ export class EffectManager extends Component {
   }
 
   private applyPace(): void {
-    this.pace.timeScale = this.isHalted ? 0 : this.speed;
     for (const effect of this.effects.values()) effect.applyPace();
     for (const effect of this.leaving) effect.applyPace();
   }

@@ -1,8 +1,8 @@
-import type { Pace } from '#engine/motion/Tween';
 import { Component } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
 import type { BattleEntityData } from '../data/BattleDataDefine';
 import type { EffectManager } from '../effect/EffectManager';
+import { BattlePace } from './BattlePace';
 
 /**
  * Base of all figures on the field. It draws nothing itself and implements every method, so it can also represent a
@@ -15,15 +15,13 @@ export class BattleBaseModel extends Component {
   rootNode: Node | undefined;
   hitNode: Node | undefined;
   topNode: Node | undefined;
-  /** Speed of its animations; 0 while paused. */
-  protected readonly pace = { timeScale: 1 } satisfies Pace;
+  /** Speed of its animations. */
+  protected readonly pace = new BattlePace();
   private record: BattleEntityData | undefined;
-  private speed = 1;
-  private isHalted = false;
   private isHidden = false;
 
   get timeScale(): number {
-    return this.speed;
+    return this.pace.speed;
   }
 
   get isBackground(): boolean {
@@ -45,8 +43,7 @@ export class BattleBaseModel extends Component {
   }
 
   setTimeScale(scale: number): void {
-    this.speed = scale;
-    this.applyPace();
+    this.pace.speed = scale;
     this.onTimeScaleChanged();
   }
 
@@ -57,13 +54,11 @@ export class BattleBaseModel extends Component {
   playRevived(): void {}
 
   play(): void {
-    this.isHalted = false;
-    this.applyPace();
+    this.pace.isPaused = false;
   }
 
   pause(): void {
-    this.isHalted = true;
-    this.applyPace();
+    this.pace.isPaused = true;
   }
 
   reset(): void {}
@@ -82,9 +77,5 @@ export class BattleBaseModel extends Component {
 
   override onDisable(): void {
     this.onExit();
-  }
-
-  private applyPace(): void {
-    this.pace.timeScale = this.isHalted ? 0 : this.speed;
   }
 }

@@ -1,14 +1,14 @@
 import { BattleEffectPool } from '../../effect/BattleEffectPool';
 import { EffectLayerBtType } from '../../effect/EffectLayerBtType';
 import type { EffectManager } from '../../effect/EffectManager';
+import { BattlePace } from '../BattlePace';
 import type { DyingFighter } from '../fighter';
 
 /** A death animation. It ends after a fixed time, whatever the fighter's skeleton does. */
 export abstract class BattleExpressionDying {
   protected model: DyingFighter | undefined;
   private effects: EffectManager | undefined;
-  private speed = 1;
-  private isHalted = false;
+  private readonly pace = new BattlePace();
   private passed = 0;
   private isOver = false;
 
@@ -24,15 +24,15 @@ export abstract class BattleExpressionDying {
     this.effects = effects;
     this.passed = 0;
     this.isOver = false;
-    this.isHalted = false;
+    this.pace.isPaused = false;
     this.begin(model);
   }
 
   update(dt: number): void {
     const { model } = this;
-    if (!model || this.isOver || this.isHalted) return;
+    if (!model || this.isOver || this.pace.isPaused) return;
     const before = this.passed;
-    this.passed += dt * this.speed;
+    this.passed += dt * this.pace.timeScale;
     this.advance(model, before, this.passed);
     if (this.passed < this.seconds) return;
     this.isOver = true;
@@ -40,15 +40,15 @@ export abstract class BattleExpressionDying {
   }
 
   play(): void {
-    this.isHalted = false;
+    this.pace.isPaused = false;
   }
 
   pause(): void {
-    this.isHalted = true;
+    this.pace.isPaused = true;
   }
 
   setTimeScale(scale: number): void {
-    this.speed = scale;
+    this.pace.speed = scale;
   }
 
   /** Stops the animation, because the fighter is revived or replaced. */

@@ -2,6 +2,7 @@ import { Node } from '#engine/scene/Node';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSpine } from '#extension/game/GameSpine';
 import type { BuffData } from '#framework/battle/data/BattleDataDefine';
+import { BattlePace } from '#framework/battle/model/BattlePace';
 
 /** Effect for every shield, whichever skill it comes from. */
 const SHIELD = 'shield';
@@ -14,8 +15,7 @@ export class BattleBuffEffectList extends BaseComponent {
   /** Effects by model name. Unused ones stay in place, transparent and paused. */
   private readonly effects = new Map<string, GameSpine>();
   private readonly wanted = new Set<string>();
-  private speed = 1;
-  private isHalted = false;
+  private readonly pace = new BattlePace();
 
   updateList(buffs: readonly BuffData[], dermaCode: number, shield = 0): void {
     const { wanted } = this;
@@ -28,17 +28,17 @@ export class BattleBuffEffectList extends BaseComponent {
   }
 
   play(): void {
-    this.isHalted = false;
+    this.pace.isPaused = false;
     this.applyPace();
   }
 
   pause(): void {
-    this.isHalted = true;
+    this.pace.isPaused = true;
     this.applyPace();
   }
 
   setTimeScale(scale: number): void {
-    this.speed = scale;
+    this.pace.speed = scale;
     this.applyPace();
   }
 
@@ -49,7 +49,7 @@ export class BattleBuffEffectList extends BaseComponent {
 
   clear(): void {
     this.reset();
-    this.isHalted = false;
+    this.pace.isPaused = false;
     this.setTimeScale(1);
   }
 
@@ -60,7 +60,7 @@ export class BattleBuffEffectList extends BaseComponent {
     if (!effect.paused && effect.node.opacity) return;
     effect.node.opacity = 255;
     effect.paused = false;
-    effect.timeScale = this.isHalted ? 0 : this.speed;
+    effect.timeScale = this.pace.timeScale;
     effect.play(name, true);
   }
 
@@ -74,7 +74,7 @@ export class BattleBuffEffectList extends BaseComponent {
   }
 
   private applyPace(): void {
-    for (const effect of this.effects.values()) effect.timeScale = this.isHalted ? 0 : this.speed;
+    for (const effect of this.effects.values()) effect.timeScale = this.pace.timeScale;
   }
 }
 
