@@ -1,11 +1,12 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
+import { afterAll, beforeAll, onTestFailed, onTestFinished } from 'vitest';
 import { UILayerType } from '#framework/view/UIEnums';
 import { switches } from '#server/channel';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { beforeLogin } from '#server/game/player/loginInfo';
-import { type RunningServer, startServer } from '#server/startServer';
+import { type RunningServer, type ServerOptions, startServer } from '#server/startServer';
 import { readSettings } from '../../tools/settings/settings';
 import { Player, type PlayerOptions } from './Player';
 import { builtSite } from './site';
@@ -27,8 +28,10 @@ switches.CloseGuide = 1;
 
 /** A game server for one test file, with the built site and no accounts yet. */
 export class GameHost {
+  server!: RunningServer;
   /** The server's object of the player who logged in last. A reload or a reconnect creates a new object. */
   serverPlayer!: ServerPlayer;
+  private data = '';
   /** All players that were opened, to be closed with the host. */
   private readonly opened: Player[] = [];
   /** The player whom several tests share. */
@@ -38,25 +41,14 @@ export class GameHost {
   /** Changes the next new player before his first login. */
   private prepare: ((newcomer: ServerPlayer) => void) | undefined;
 
-  private constructor(
-    readonly server: RunningServer,
-    private readonly data: string,
-  ) {}
-
   /**
-   * `agent`: settings of the page's host platform. `rich`: players own everything in the game. `agentCode`: the
-   * distribution channel; only "test" also has English.
+   * To be created outside of tests and hooks: it starts before the tests there, and closes after them. `agent`: settings
+   * of the page's host platform. `rich`: players own everything in the game. `agentCode`: the distribution channel; only
+   * "test" also has English.
    */
-  static async start(
-    agent: object = { SplashScreenAdvice: false },
-    rich = false,
-    agentCode?: string,
-  ): Promise<GameHost> {
-    const data = await mkdtemp(join(tmpdir(), 'game-'));
-    const options = { settings: readSettings(), data, site: builtSite, agent, rich, agentCode };
-    const host = new GameHost(await startServer(options), data);
-    beforeLogin((player) => host.prepareLogin(player));
-    return host;
+  constructor(options: Pick<ServerOptions, 'agent' | 'rich' | 'agentCode'> = {}) {
+    beforeAll(() => this.start(options));
+    afterAll(() => this.close());
   }
 
   get address(): string {
@@ -96,7 +88,6 @@ export class GameHost {
    * failure, get a new player, who joins with these arguments.
    */
   async reusePlayer(...joining: Parameters<GameHost['join']>): Promise<Player> {
-    const { onTestFailed, onTestFinished } = await import('vitest');
     const player = this.shared ?? (await this.join(...joining));
     this.shared = player;
     onTestFailed(() => this.dropPlayer());
@@ -129,7 +120,14 @@ export class GameHost {
     return storage;
   }
 
-  async close(): Promise<void> {
+  private async start(options: Partial<ServerOptions>): Promise<void> {
+    this.data = await mkdtemp(join(tmpdir(), 'game-'));
+    const site = { site: builtSite, agent: { SplashScreenAdvice: false } };
+    this.server = await startServer({ settings: readSettings(), data: this.data, ...site, ...options });
+    beforeLogin((player) => this.prepareLogin(player));
+  }
+
+  private async close(): Promise<void> {
     try {
       for (const player of this.opened) await player.leave();
     } finally {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect } from 'vitest';
+import { beforeEach, expect } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
 import type { BagModule } from '#module/bag/BagModule';
@@ -33,21 +33,15 @@ const openActivities = (newcomer: ServerPlayer) => jumpTo(newcomer, 45, 1);
 /** Plays the activities of a test file, on a game server where they run. */
 export class Participant {
   player!: Player;
-  private host!: GameHost;
+  private readonly host: GameHost;
 
   /** To be created once in a file. `codes`: activities to turn on. `pace`: factor for the speed of time in waits. */
   constructor(
     codes: readonly number[],
     private readonly pace = PACE,
   ) {
-    beforeAll(async () => {
-      for (const code of codes) turnedOn.add(String(code));
-      this.host = await GameHost.start();
-    });
-    afterAll(async () => {
-      turnedOn.clear();
-      await this.host.close();
-    });
+    for (const code of codes) turnedOn.add(String(code));
+    this.host = new GameHost();
     beforeEach(async () => {
       await this.join();
     });

@@ -1,13 +1,11 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import { HangUpLO } from '#config/table/hangUp';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import type { Clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
-import type { Player as Role } from '#server/game/Player';
-import { atLogin } from '#server/game/player/loginInfo';
 import { type Footprint, footprintOf } from './footprint';
-import { GameHost, TIMEOUT } from './GameHost';
+import { GameHost } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -27,24 +25,16 @@ const LEVEL = 90;
  */
 const MAX_GROWTH = 1.05;
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
 
 beforeAll(async () => {
-  let role: Role | undefined;
-  atLogin((who) => {
-    role = who;
-    return {};
-  });
-  host = await GameHost.start();
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', TIMEOUT);
+  player = await host.join();
   await player.page.waitForFunction(() => game.HangUpModule.Ins.battleData.uuid);
-  if (!role) throw new Error('The player has not logged in');
-  const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };
+  const { heroes } = host.serverPlayer.role.parts.Hero as { heroes: { level: number }[] };
   for (const hero of heroes) hero.level = LEVEL;
   // Unlocks all features now, so that no new buttons appear between the two counts.
-  adventureOf(role).record = HangUpLO.store.length;
+  adventureOf(host.serverPlayer).record = HangUpLO.store.length;
   await player.run(() => {
     game.HangUpModule.Ins.autoTorch();
     game.setDrawing(false);
@@ -53,7 +43,6 @@ beforeAll(async () => {
     console.log = () => {};
   });
 });
-afterAll(() => host.close());
 
 const play = (minutes: number) =>
   player.run(async (seconds) => {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import { HangUpLO } from '#config/table/hangUp';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -7,8 +7,6 @@ import { claimable, earn, passReward } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
-import type { Player as Role } from '#server/game/Player';
-import { atLogin } from '#server/game/player/loginInfo';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
@@ -30,25 +28,16 @@ const MONEY = 1;
 const GOLD = 2;
 const BOSS_SECTION = 10;
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
-/** The server's object of the player. */
-let role: Role;
 
 beforeAll(async () => {
-  atLogin((who) => {
-    role = who;
-    return {};
-  });
-  host = await GameHost.start();
-  player = await host.enter({ pace: 1 });
-  await player.tap('announcementPanel/btn_close', TIMEOUT);
+  player = await host.join(undefined, { pace: 1 });
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
 });
-afterAll(() => host.close());
 
 function setLevels(level: number): void {
-  const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };
+  const { heroes } = host.serverPlayer.role.parts.Hero as { heroes: { level: number }[] };
   for (const hero of heroes) hero.level = level;
 }
 
@@ -106,7 +95,7 @@ it('the adventure passes nine sections, falls back after a lost boss fight, and 
   await player.run(() => game.setDrawing(false));
   await playUntil('2.1');
   const [[, , coins]] = passReward(1);
-  const goldOnBothSides = [await gold(), entityKinds[MONEY]?.count?.(role, GOLD) ?? 0];
+  const goldOnBothSides = [await gold(), entityKinds[MONEY]?.count?.(host.serverPlayer, GOLD) ?? 0];
   expect(goldOnBothSides.map((sum) => sum - atFirst)).toEqual([coins, coins]);
   // The last coins are still flying to the counter.
   await player.run(() => game.clock.advance(1500));
@@ -124,7 +113,7 @@ it('the adventure passes nine sections, falls back after a lost boss fight, and 
 
   const storage = await player.page.context().storageState();
   await player.leave();
-  const { pot, counted, section } = adventureOf(role);
+  const { pot, counted, section } = adventureOf(host.serverPlayer);
   // The server's clock stands still from here on, except for the night.
   clock.takeOver();
   await clock.advance(8 * 3600 * 1000);
@@ -138,7 +127,7 @@ it('the adventure passes nine sections, falls back after a lost boss fight, and 
   const before = await gold();
   await player.tap('hangupView/btn_offline_reward', TIMEOUT);
   await player.tap('hangupOfflineRewardView/blueButton', TIMEOUT);
-  const minutes = Math.floor((role.world.now - counted) / 60);
+  const minutes = Math.floor((host.serverPlayer.world.now - counted) / 60);
   const promised = claimable(earn(pot, section, minutes)).find(
     ([type, code]) => type === MONEY && code === GOLD,
   );

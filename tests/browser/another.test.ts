@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
@@ -34,11 +34,7 @@ const SCREENS = [
 const SHARED_DATA =
   /^(BattleModule|FriendPetModule\.workReward|ChatModule\.m_MessageList\.1|SummonerModule\.attack)\./;
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start(undefined, true);
-});
-afterAll(() => host.close());
+const host = new GameHost({ rich: true });
 
 /** The stores' data once the player is in the game and no request is pending. */
 async function stocksAtStart(player: Player) {

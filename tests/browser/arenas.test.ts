@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, it } from 'vitest';
+import { it } from 'vitest';
 import { UILayerType } from '#framework/view/UIEnums';
 import { adventureOf } from '#server/game/adventure/state';
 import { contestant } from '#server/game/arena/season';
@@ -14,11 +14,7 @@ declare const game: {
   UIMgr: { Ins: { open(name: string, layer: number, data?: unknown): void } };
 };
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 /** For `host.join`: enters both arenas, with a team that always wins. */
 const withStrongTeam = (newcomer: ServerPlayer) => {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -47,14 +47,12 @@ function addKinds([table, models, first, kinds]: readonly [typeof ItemLO, number
   }
 }
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
 
 beforeAll(async () => {
-  host = await GameHost.start();
   addKinds([ItemLO, MODELS, FIRST_CODE, KIND_COUNT]);
 });
-afterAll(() => host.close());
 
 beforeEach(async () => {
   player = await host.reusePlayer((newcomer) => {

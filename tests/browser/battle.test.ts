@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleModule } from '#module/battle/BattleModule';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
@@ -32,15 +32,10 @@ const OPPONENT = 77;
 /** Milliseconds until a watched battle must have ended. */
 const BATTLE_TIMEOUT = 120_000;
 
-let host: GameHost;
+// Keeps the adventure from starting battles.
+Object.assign(adventure.inGame, { Challenge: () => ({}) });
+const host = new GameHost();
 let player: Player;
-
-beforeAll(async () => {
-  // Keeps the adventure from starting battles.
-  Object.assign(adventure.inGame, { Challenge: () => ({}) });
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 
 beforeEach(async () => {
   player = await host.join();

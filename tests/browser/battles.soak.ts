@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleModule } from '#module/battle/BattleModule';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
@@ -31,13 +31,11 @@ const MAX_NEW_NODES = 10;
 /** Maximum growth of the memory, in megabytes: the browser keeps compiling code that runs often. */
 const MAX_NEW_MEGABYTES = 6;
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
 
 beforeAll(async () => {
-  host = await GameHost.start();
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', TIMEOUT);
+  player = await host.join();
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
   // Loads the files of a battle first: when the clock runs fast, their loading would time out.
   await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
@@ -70,7 +68,6 @@ beforeAll(async () => {
     console.log = () => {};
   }, ADVENTURE);
 });
-afterAll(() => host.close());
 
 /** Plays a number of fights on the screens of all modes in turn. Each is watched for a while, then skipped. */
 const fight = (battles: number) =>

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -30,13 +30,11 @@ const SATURDAY = 6;
 const { EPropertyTypeGold: GOLD, EPropertyTypeDiamond: DIAMONDS } = Currency;
 const ITEMS = [Item.Honey, Item.Iron];
 const SCREEN = 'trialBossMainView';
-let host: GameHost;
+const host = new GameHost({ rich: true });
 let player: Player;
 beforeAll(async () => {
-  host = await GameHost.start(undefined, true);
   player = await host.join();
 });
-afterAll(() => host.close());
 
 type Info = { info?: { hurt?: number; num?: number } };
 type Ask = ((player: ServerPlayer, request: object) => unknown) | undefined;

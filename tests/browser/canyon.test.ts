@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -32,15 +32,13 @@ const [MAIN, TEAM, TALENTS, FIGHT] = [
   'canyon_battle_view',
 ];
 
-let host: GameHost;
+const host = new GameHost({ rich: true });
 let player: Player;
 beforeAll(async () => {
-  host = await GameHost.start(undefined, true);
   player = await host.join();
   // Otherwise each reconnect would fill the new week's round, as for all players who own everything.
   host.serverPlayer.world.isRich = false;
 });
-afterAll(() => host.close());
 
 /** The week's round and its rewards, as the client's stores hold them. */
 const clientState = () =>

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { Node } from '#engine/scene/Node';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { ChatModule } from '#module/chat/ChatModule';
@@ -22,11 +22,7 @@ declare const game: {
 const { EChatChannelTypeWorld: World, EChatChannelTypePrivate: Private, SameServer } = ChatChannel;
 const HERO = 41000303;
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 async function write(player: Player, field: string, button: string, words: string): Promise<void> {
   await player.tap(field, TIMEOUT);

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import type { WalletModule } from '#framework/service/WalletModule';
@@ -27,17 +27,9 @@ const [DIAMOND, GOLD] = [1, 2];
 const [MONEY, EXP, ITEM, HERO, TOY, ARTIFACT] = [1, 2, 3, 4, 9, 11];
 const [HONEY, GIFT] = [30000001, 30000501];
 
-let host: GameHost;
+testCommands.isOpen = true;
+const host = new GameHost();
 let player: Player;
-
-beforeAll(async () => {
-  testCommands.isOpen = true;
-  host = await GameHost.start();
-});
-afterAll(async () => {
-  testCommands.isOpen = false;
-  await host.close();
-});
 
 /** Continues with the player of the last test. For tests that don't change him. */
 const useSharedPlayer = async () => {

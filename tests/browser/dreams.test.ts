@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { DailyFortressChapterLO } from '#config/table/dungeons';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -24,11 +24,7 @@ declare const game: Stores;
 /** Gold and items that the dungeon of dreams gives. */
 const GOLD = 2;
 const ITEMS = [30000001, 30000002, 30000003, 30000004, 30000131];
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 it('a stage of the dungeon of dreams is won, swept until no tries are left, and open again at midnight', async () => {
   const player = await host.join((newcomer) => {

@@ -1,11 +1,9 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
-import type { Player as Role } from '#server/game/Player';
-import { atLogin } from '#server/game/player/loginInfo';
 import { agree } from './agree';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
@@ -24,19 +22,8 @@ const HOUR = 3600;
 /** Height of a row in the list of crystals. */
 const ROW_HEIGHT = 148;
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
-/** The server's object of the player. */
-let role: Role;
-
-beforeAll(async () => {
-  atLogin((who) => {
-    role = who;
-    return {};
-  });
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 
 const isOpen = (name: string) => player.run((view) => game.UIMgr.Ins.isOpen(view), name);
 
@@ -54,7 +41,7 @@ const clientState = () =>
   );
 
 const countOnServer = (type: typeof MONEY | typeof ITEM, code: number) =>
-  entityKinds[type]?.count?.(role, code) ?? 0;
+  entityKinds[type]?.count?.(host.serverPlayer, code) ?? 0;
 /** The same amounts, as the server holds them. */
 const serverState = () => [
   ...currencies.map((code) => countOnServer(MONEY, code)),
@@ -66,12 +53,12 @@ it('the earnings of a night are paid once, and opened crystals bring points for 
   await player.tap('announcementPanel/btn_close', TIMEOUT);
   const storage = await player.page.context().storageState();
   await player.leave();
-  const state = adventureOf(role);
+  const state = adventureOf(host.serverPlayer);
   Object.assign(state, { section: 12, record: 11, round: 1 });
   for (const moment of ['since', 'counted', 'foughtDt'] as const) state[moment] -= 8 * HOUR;
-  const { heroes } = role.role.parts.Hero as { heroes: { level: number }[] };
+  const { heroes } = host.serverPlayer.role.parts.Hero as { heroes: { level: number }[] };
   for (const hero of heroes) hero.level = 40;
-  give(role, [
+  give(host.serverPlayer, [
     [ITEM, GREEN, 3],
     [ITEM, BLUE, 4],
   ]);

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
@@ -14,11 +14,7 @@ declare const game: {
   PveEntranceConfig: typeof PveEntranceConfig;
 };
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 const setPassedStages = (player: ServerPlayer, record: number) =>
   Object.assign(adventureOf(player), { section: record + 1, record, claimed: record });

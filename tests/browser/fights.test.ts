@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import { soundFor } from '#assets/standin/sound/soundFor';
 import { HangUpLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
@@ -42,11 +42,10 @@ const TEAM = [
 ];
 const [FRIENDLY, ADVENTURE] = [3, 23];
 
-let host: GameHost;
+const host = new GameHost({ rich: true });
 let player: Player;
 
 beforeAll(async () => {
-  host = await GameHost.start(undefined, true);
   enrich('Test', (who) => {
     // The last stage before a boss.
     const section = HangUpLO.store.getValues().find(({ id }) => isBossStage(id + 1))?.id ?? 0;
@@ -71,7 +70,6 @@ beforeAll(async () => {
     };
   });
 });
-afterAll(() => host.close());
 
 /** Lets battles run at double speed for some seconds, and looks for flaws in every frame. */
 const watch = (type: number, screen: string, seconds: number) =>

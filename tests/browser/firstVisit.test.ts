@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import { GAME, GameHost } from './GameHost';
 import { LossyLine } from './LossyLine';
 import { Player } from './Player';
@@ -7,7 +7,7 @@ import { Player } from './Player';
 const VISITS = 5;
 const TIMEOUT = 60_000;
 
-let host: GameHost;
+const host = new GameHost();
 /** All paths that a first visit requests. */
 let requested: string[];
 
@@ -84,11 +84,9 @@ async function visit(lost: readonly string[]): Promise<LossyLine> {
 }
 
 beforeAll(async () => {
-  host = await GameHost.start();
   // Without the page itself, the browser would show an error page of its own.
   requested = [...(await visit([])).requested].filter((path) => path !== '/');
 });
-afterAll(() => host.close());
 
 it.each(Array.from({ length: VISITS }, (_, i) => i))(
   'a newcomer gets into the game when a part of his requests is lost once (%i)',

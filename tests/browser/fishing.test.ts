@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { FishingModule } from '#module/fishing/FishingModule';
@@ -31,13 +31,9 @@ const COINS = Currency.EPropertyTypeFishGold;
 const SCENE = 'fishingMainView';
 const CATCH = 'fishDetailView';
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
 
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 afterEach(() => player.leave());
 
 /** Opens the pond as a new player, with this state of an angler. */

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -27,13 +27,9 @@ const [PARTS, WAX] = [30_000_020, 30_000_229];
 const ROD = 1;
 const [DIAMONDS, COINS] = [Currency.EPropertyTypeDiamond as number, Currency.EPropertyTypeFishGold as number];
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
 
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 afterEach(() => player.leave());
 
 /** Opens the pond as a new player, with this state of an angler. */

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -38,13 +38,9 @@ const [FEW_STARS, MANY_STARS, OTHER] = [40_001, 40_117, 40_005];
 const [ITEM, MONEY] = [EntityType.EEntityTypeItem, EntityType.EEntityTypeMoney];
 const COINS = Currency.EPropertyTypeFishGold;
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
 
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 afterEach(() => player.leave());
 
 const fishOf = (code: number, i: number): Catch => ({

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { ChatModule } from '#module/chat/ChatModule';
 import { BroadcastType, ChatChannel } from '#proxy/proto/ChatProto';
@@ -34,11 +34,7 @@ const MAX_NEW_MEGABYTES = 6;
  * it must also keep its speed, which only a machine without other work can tell.
  */
 export function floodChat(seconds: number, isTimed = false): void {
-  let host: GameHost;
-  beforeAll(async () => {
-    host = await GameHost.start();
-  });
-  afterAll(() => host.close());
+  const host = new GameHost();
 
   it(`the chat is as ${isTimed ? 'fast and as ' : ''}small after ${seconds} seconds with 20 messages each as before`, async () => {
     const reader = await host.join(withProgress);

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleFormationModule } from '#module/formation/BattleFormationModule';
@@ -25,13 +25,9 @@ declare const game: Stores;
 
 type Point = readonly [x: number, y: number];
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
 
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 afterEach(() => player.leave());
 
 async function begin(touch: boolean, data: object = {}): Promise<void> {

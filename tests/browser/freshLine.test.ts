@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { SocketMgr } from '#extension/socket/SocketMgr';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -19,12 +19,7 @@ interface Stores {
 }
 declare const game: Stores;
 
-let host: GameHost;
-
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 it('after a lost answer the player has what he has paid for, and his screen stays open', async () => {
   const player = await host.join((newcomer) =>

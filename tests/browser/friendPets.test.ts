@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { adventureOf } from '#server/game/adventure/state';
 import { petTries } from '#server/game/friendPets/state';
 import { petsOf, tieOf } from '#server/game/friendPets/ties';
@@ -10,11 +10,7 @@ import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 const MAIN = 'friendPetMainPanel';
 /** Position of the pets' tab in the friends' window, from above. */

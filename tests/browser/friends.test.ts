@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { areFriends } from '#server/game/friends/book';
@@ -12,11 +12,7 @@ import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 /** Tabs of the friends' window, from above. */
 enum Tab {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { turnedOn } from '#server/game/activities/turnedOn';
@@ -8,15 +8,8 @@ import { flyPast, jumpFor } from './playSkill';
 
 declare const game: { ActivityModule: typeof ActivityModule };
 
-let host: GameHost;
-beforeAll(async () => {
-  for (const code of [ActivityType.BirdieJump, ActivityType.UltimateJump]) turnedOn.add(String(code));
-  host = await GameHost.start();
-});
-afterAll(async () => {
-  turnedOn.clear();
-  await host.close();
-});
+for (const code of [ActivityType.BirdieJump, ActivityType.UltimateJump]) turnedOn.add(String(code));
+const host = new GameHost();
 
 const games = [
   [ActivityType.BirdieJump, 'ActView3071/btn_begin', flyPast, 50],

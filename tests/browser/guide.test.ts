@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { SettingModule } from '#core/setting/SettingModule';
 import type { StoryModule } from '#module/story/StoryModule';
 import { clock } from '#runtime/Clock';
@@ -16,16 +16,12 @@ const CHINESE = /[\u3400-\u9fff]/;
 /** Links to the cards of neighbours, whose names aren't translated. */
 const LINKED = /<on click="onLinkJump".*?<\/on>/g;
 
-let host: GameHost;
 /** The server's time, which follows the page's clock. */
 let time = Date.now();
 
-beforeAll(async () => {
-  switches.CloseGuide = 0;
-  vi.spyOn(clock, 'now').mockImplementation(() => time);
-  host = await GameHost.start(undefined, false, 'test');
-});
-afterAll(() => host.close());
+switches.CloseGuide = 0;
+vi.spyOn(clock, 'now').mockImplementation(() => time);
+const host = new GameHost({ agentCode: 'test' });
 
 /** Ids of the lessons that the player has finished. */
 const finishedLessons = () =>

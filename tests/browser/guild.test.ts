@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { adventureOf } from '#server/game/adventure/state';
 import { foundGuild, operate } from '#server/game/guild/operations';
@@ -11,11 +11,7 @@ import type { Player } from './Player';
 const GUILD = '晨光骑士团';
 const ENTRY = 'guildApplicationView';
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 /** For `host.join`: a new player who has unlocked guilds. */
 const withProgress = (newcomer: ServerPlayer) => {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { GuildModule } from '#module/guild/GuildModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
@@ -24,11 +24,7 @@ const { EPropertyTypeDiamond: DIAMONDS, EPropertyTypeDevote: MERIT, EPropertyTyp
 const HALL = 'guildMainView';
 const BOSS = 'guildTranscriptMainView';
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 /** For `host.join`: a new player who has unlocked guilds, with plenty of money and a ticket for the guild's boss. */
 const withProgress = (newcomer: ServerPlayer) => {

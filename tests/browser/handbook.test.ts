@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -18,16 +18,11 @@ interface Stores {
 }
 declare const game: Stores;
 
-let host: GameHost;
+const host = new GameHost({ rich: true });
 let player: Player;
 
-beforeAll(async () => {
-  host = await GameHost.start(undefined, true);
-});
-afterAll(() => host.close());
 beforeEach(async () => {
-  player = await host.enter();
-  await player.tap('announcementPanel/btn_close', TIMEOUT);
+  player = await host.join();
 });
 afterEach(() => player.leave());
 

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { afterEach, beforeEach, describe, expect, it } from 'vitest';
 import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -27,17 +27,9 @@ declare const game: Stores;
 const [MONEY, GOLD, EXP, ITEM] = [1, 2, 2, 3];
 const [HONEY, HORN, FEATHER] = [30000001, 30000002, 30000131];
 
-let host: GameHost;
+testCommands.isOpen = true;
+const host = new GameHost();
 let player: Player;
-
-beforeAll(async () => {
-  testCommands.isOpen = true;
-  host = await GameHost.start();
-});
-afterAll(async () => {
-  testCommands.isOpen = false;
-  await host.close();
-});
 
 /** Levels of the summoner and the first hero, and the materials that raise them, as the client's stores hold them. */
 const state = () =>
@@ -205,8 +197,8 @@ it('the numbers that fly up from the button are the attributes that the hero has
   await player.savePicture('heroes-gains');
 });
 
+const rich = new GameHost({ rich: true });
 it('a skill of the summoner can be dragged to another place', async () => {
-  const rich = await GameHost.start(undefined, true);
   player = await rich.join();
   await tapToOpen('mainView/menu1701', 'HeroMainView');
   await tapToOpen('heroMainView/itemBg', 'SummonerMainPanel');
@@ -221,5 +213,4 @@ it('a skill of the summoner can be dragged to another place', async () => {
   await player.savePicture('heroes-skills');
   await player.tap('summonerBattleSkillSetPanel/btn_use');
   await expect.poll(skills).toHaveLength(3);
-  await rich.close();
 });

@@ -26,10 +26,10 @@ const windows = [
   [720, 1280],
 ];
 
+const host = new GameHost();
+
 it('scene and menu fill windows of all sizes, and locked buttons say so', async () => {
-  const host = await GameHost.start();
-  const player = await host.enter({ width: 720, height: 1280 });
-  await player.tap('announcementPanel/btn_close', TIMEOUT);
+  const player = await host.join();
   await player.page.waitForFunction(() => !game.see('loginView')?.shown);
   await player.find('battle_pve_view/img_bg_1', TIMEOUT);
   // The stores of locked features aren't created yet.
@@ -75,5 +75,4 @@ it('scene and menu fill windows of all sizes, and locked buttons say so', async 
   expect((await lazyStores()).sort()).toEqual(['ChampionModule', 'GuildModule', 'RuneModule']);
   await player.page.waitForFunction(() => game.ChampionModule.Ins.championInfo);
   await player.leave();
-  await host.close();
 });

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { UILayerType } from '#framework/view/UIEnums';
 import { placeAt } from '#rules/ladder/levels';
 import { adventureOf } from '#server/game/adventure/state';
@@ -12,11 +12,7 @@ declare const game: {
   UIMgr: { Ins: { open(name: string, layer: number): void; isOpen(name: string): boolean } };
 };
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 /** For `host.join`: a new player with a strong team, at this level of the ladder. */
 const atLevel = (level: number) => (newcomer: ServerPlayer) => {

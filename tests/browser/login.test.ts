@@ -1,18 +1,14 @@
 import type { Page, WebSocketRoute } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, describe, expect, it } from 'vitest';
+import { afterEach, describe, expect, it } from 'vitest';
 import { gameServers, Health, switches } from '#server/channel';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import { WINDOWS } from './Player';
 
 const AGREE = 'notice_board/btn_sure';
 
-let host: GameHost;
+const host = new GameHost();
 const defaults = { ...switches };
 
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 afterEach(() => {
   for (const name of Object.keys(switches)) delete (switches as Record<string, unknown>)[name];
   Object.assign(switches, defaults);
@@ -28,33 +24,30 @@ function watchForSplash(): void {
 }
 
 describe('into the game', () => {
+  const withSplash = new GameHost({ agent: {} });
+
   it('a new player agrees to the terms and plays, in windows of all sizes', async () => {
-    const withSplash = await GameHost.start({});
-    try {
-      const player = await withSplash.open({ prepare: (page) => page.addInitScript(watchForSplash) });
-      const inEachSize = async (place: string) => {
-        const texts: string[] = [];
-        for (const [width, height] of WINDOWS) {
-          await player.page.setViewportSize({ width, height });
-          await player.waitUntilStill();
-          await player.savePicture(`${place}-${width}`);
-          texts.push(...(await player.overflowingTexts()).map((text) => `${width}: ${text}`));
-        }
-        return texts;
-      };
-      await player.page.waitForSelector('html[data-splash]', { state: 'attached', timeout: TIMEOUT });
-      await player.find(AGREE, TIMEOUT);
-      await inEachSize('login-agreements');
-      await player.tap(AGREE);
-      expect((await player.find(GAME, TIMEOUT)).text).toMatch(/^冒险者/);
-      await player.waitForText('10000');
-      await player.waitForText('Lv.1');
-      await player.page.waitForFunction(() => !game.see('loginView')?.shown);
-      expect(await inEachSize('game')).toEqual([]);
-      await player.leave();
-    } finally {
-      await withSplash.close();
-    }
+    const player = await withSplash.open({ prepare: (page) => page.addInitScript(watchForSplash) });
+    const inEachSize = async (place: string) => {
+      const texts: string[] = [];
+      for (const [width, height] of WINDOWS) {
+        await player.page.setViewportSize({ width, height });
+        await player.waitUntilStill();
+        await player.savePicture(`${place}-${width}`);
+        texts.push(...(await player.overflowingTexts()).map((text) => `${width}: ${text}`));
+      }
+      return texts;
+    };
+    await player.page.waitForSelector('html[data-splash]', { state: 'attached', timeout: TIMEOUT });
+    await player.find(AGREE, TIMEOUT);
+    await inEachSize('login-agreements');
+    await player.tap(AGREE);
+    expect((await player.find(GAME, TIMEOUT)).text).toMatch(/^冒险者/);
+    await player.waitForText('10000');
+    await player.waitForText('Lv.1');
+    await player.page.waitForFunction(() => !game.see('loginView')?.shown);
+    expect(await inEachSize('game')).toEqual([]);
+    await player.leave();
   });
 
   it('a player who refuses the terms leaves the game', async () => {

@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
@@ -38,13 +38,8 @@ const NEW_LINES = [
   [0, 0],
 ];
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
-
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 
 beforeEach(async () => {
   // A new player who has unlocked artifacts, with one of them and materials for it.

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { MailModule } from '#module/mail/MailModule';
@@ -17,11 +17,7 @@ declare const game: {
 
 const DIAMOND = 1;
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 async function openBox(player: Player): Promise<void> {
   await player.tap('hangupView/btn_left_bottom', TIMEOUT);

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
@@ -25,16 +25,14 @@ declare const game: Stores;
 const DIAMONDS = Currency.EPropertyTypeDiamond;
 const GRID = 'MineClearanceView';
 
-let host: GameHost;
+const host = new GameHost({ rich: true });
 let player: Player;
 
 beforeAll(async () => {
-  host = await GameHost.start(undefined, true);
   player = await host.join();
   await host.skipDaysUntil(player, () => isMazeOpen(host.serverPlayer));
   await player.page.waitForFunction(() => game.MineClearanceModule.Ins.checkRed());
 });
-afterAll(() => host.close());
 
 /** The run through the maze, and the diamonds, as the client's stores hold them. */
 const clientState = () =>

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Node } from '#engine/scene/Node';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -38,16 +38,12 @@ const CLOSING_TIME = 0.4;
 const HOME = 2701;
 const [FIRST_BOSS, SECOND_BOSS] = [5, 10];
 
-let host: GameHost;
 /** The server's time, which follows the page's clock. */
 let time = Date.now();
 
-beforeAll(async () => {
-  switches.CloseGuide = 0;
-  vi.spyOn(clock, 'now').mockImplementation(() => time);
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+switches.CloseGuide = 0;
+vi.spyOn(clock, 'now').mockImplementation(() => time);
+const host = new GameHost();
 
 /** Runs in the page: records the open screens at every step of its clock. */
 function film(): void {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it, vi } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { clock } from '#runtime/Clock';
 import { switches } from '#server/channel';
 import { adventureOf } from '#server/game/adventure/state';
@@ -12,16 +12,12 @@ const MAX_MINUTES = 35;
 /** Length of a night, in milliseconds. */
 const NIGHT = 9 * 3600 * 1000;
 
-let host: GameHost;
 /** The server's time, which follows the page's clock. */
 let time = Date.now();
 
-beforeAll(async () => {
-  switches.CloseGuide = 0;
-  vi.spyOn(clock, 'now').mockImplementation(() => time);
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+switches.CloseGuide = 0;
+vi.spyOn(clock, 'now').mockImplementation(() => time);
+const host = new GameHost();
 
 it('a newcomer who follows fingers, dots and gold buttons reaches stage 30 in time, and advances overnight', async () => {
   const minutes: number[] = [];

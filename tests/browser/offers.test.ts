@@ -1,5 +1,5 @@
 import type { Route } from 'playwright-core';
-import { afterAll, beforeAll, beforeEach, expect, it, onTestFailed } from 'vitest';
+import { beforeEach, expect, it, onTestFailed } from 'vitest';
 import { RuneLO } from '#config/table/gear';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -38,18 +38,11 @@ const TURNED_ON = [
 ];
 const DAY = 86_400;
 
-let host: GameHost;
+const host = new GameHost();
 /** The player of all tests. After a failed test a new one replaces him. */
 let player: Player;
 let isPlaying = false;
 
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(async () => {
-  if (isPlaying) await player.leave();
-  await host.close();
-});
 beforeEach(async () => {
   if (!isPlaying) player = await enter();
   isPlaying = true;

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { GameHost, TIMEOUT } from './GameHost';
 
 /** Functions that Chrome 92, Safari 15.4 or Firefox 93 lacks, the oldest browsers that the game supports. */
@@ -35,11 +35,7 @@ const remove = (functions: Record<string, string>) => (page: Page) =>
       .join('\n'),
   );
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 it('the game runs in a browser of 2021', async () => {
   const player = await host.join(undefined, { prepare: remove(NEWER) });

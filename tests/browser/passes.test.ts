@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, expect, it } from 'vitest';
+import { afterEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
@@ -22,17 +22,10 @@ interface Stores {
 declare const game: Stores;
 
 const CODE = ActivityType.ExperienceWarOrder;
-let host: GameHost;
+turnedOn.add('ExperienceWarOrder');
+const host = new GameHost();
 let player: Player;
 
-beforeAll(async () => {
-  turnedOn.add('ExperienceWarOrder');
-  host = await GameHost.start();
-});
-afterAll(async () => {
-  turnedOn.clear();
-  await host.close();
-});
 afterEach(() => player.leave());
 
 const [MONEY, DIAMOND] = diamonds(1);

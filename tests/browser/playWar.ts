@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import { WarPhase } from '#proxy/proto/GuildProto';
 import { adventureOf } from '#server/game/adventure/state';
@@ -164,14 +164,8 @@ const rounds: ((anna: Player) => Promise<void>)[] = [
 
 /** Tests the first `count` rounds of a guild war: the screen must show the outcomes that the server has recorded. */
 export function playWar(count = rounds.length): void {
-  beforeAll(async () => {
-    warPace.phase = PHASE_SECONDS;
-    host = await GameHost.start();
-  });
-  afterAll(async () => {
-    warPace.phase = undefined;
-    await host.close();
-  });
+  warPace.phase = PHASE_SECONDS;
+  host = new GameHost();
 
   it(`shows the right outcomes of ${count} rounds of a guild war`, { timeout: 900_000 }, async () => {
     const anna = await host.join(asMember);

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { SettingModule } from '#core/setting/SettingModule';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -21,11 +21,10 @@ declare const game: {
 const NAME = 'ModifyRoleNameSkin/ed_input';
 const [FOX, ROSETTE] = [30000701, 30000721];
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
 
 beforeAll(async () => {
-  host = await GameHost.start();
   player = await host.join(
     (newcomer) => {
       Object.assign(adventureOf(newcomer), { section: 30, record: 29, claimed: 29 });
@@ -36,10 +35,6 @@ beforeAll(async () => {
     },
     { touch: true },
   );
-});
-afterAll(async () => {
-  await player.leave();
-  await host.close();
 });
 beforeEach(() => player.run(() => game.UIMgr.Ins.closeByLayerType(0)));
 

@@ -1,15 +1,11 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { RankModule } from '#module/rank/RankModule';
 import { adventureOf } from '#server/game/adventure/state';
 import { GameHost, TIMEOUT } from './GameHost';
 
 declare const game: { RankModule: typeof RankModule };
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 it('a ranking of a thousand players scrolls to the player’s own row, and another ranking can replace it', async () => {
   const player = await host.join((newcomer) => {

@@ -1,5 +1,5 @@
 import type { Route } from 'playwright-core';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -29,13 +29,8 @@ const [DIAMOND, VOUCHER] = [1, 34800001];
 /** Diamonds and price of the most expensive pack, which is listed first. */
 const [PACK, PRICE] = [6480, 648];
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
-
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 
 beforeEach(async () => {
   player = await host.join();

@@ -1,5 +1,5 @@
 import type { Page } from 'playwright-core';
-import { afterAll, beforeAll, describe, expect, it } from 'vitest';
+import { beforeAll, describe, expect, it } from 'vitest';
 import { canRestart, LoginStageType } from '#core/agent/LoginStageType';
 import { LoadingProcessTips } from '#core/constant/texts';
 import type { LoginMgr } from '#module/login/LoginMgr';
@@ -8,15 +8,13 @@ import type { PlayerOptions } from './Player';
 
 const LOGIN = 'loginView';
 
-let host: GameHost;
+const host = new GameHost();
 /** What the browser of a returning player has stored. */
 let storage: PlayerOptions['storage'];
 
 beforeAll(async () => {
-  host = await GameHost.start();
   storage = await host.storageOfVisitor();
 });
-afterAll(() => host.close());
 
 describe('the login names what has failed, and a tap tries again, twice in a row', () => {
   /** Requests that fail, with the messages that the player sees. */

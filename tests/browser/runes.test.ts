@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HeroModule } from '#module/hero/HeroModule';
@@ -28,13 +28,8 @@ const GOLD = 2;
 /** Runes of levels 1 and 2 that raise the defence, which nothing else changes here. */
 const [GUARD_1, GUARD_2] = [100000301, 100000302];
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
-
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 
 beforeEach(async () => {
   // A new player who has unlocked the first places for runes, with a few runes.

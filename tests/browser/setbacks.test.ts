@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { Engine } from '#engine/Engine';
 import type { HangUpModule } from '#module/hangup/HangUpModule';
 import { adventureOf } from '#server/game/adventure/state';
@@ -12,11 +12,7 @@ declare const game: { engine: Engine; HangUpModule: typeof HangUpModule };
 const STAGE = 16;
 const TORCHES = 3;
 
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 it('after defeats the player gets advice, and can light his first torch', async () => {
   const player = await host.join((newcomer) => {

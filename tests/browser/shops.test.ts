@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { WalletModule } from '#framework/service/WalletModule';
@@ -37,13 +37,8 @@ declare const game: Stores;
 const TICKET = 30000016;
 const { EEntityTypeItem: Item, EEntityTypeMoney: Money } = EntityType;
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
-
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 
 /** Continues with the shared player. A new one has passed `record` stages, and owns plenty of money. */
 const join = async (record = 0) => {

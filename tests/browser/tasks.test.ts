@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { TaskModule } from '#module/task/TaskModule';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -26,18 +26,13 @@ const [HONEY, TICKET, CRYSTAL] = [30000001, 30000016, 34200001];
 const CARD_DISTANCE = 206;
 const [HOUR, DAY] = [3600, 86_400];
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
 /** The next midnight that doesn't begin a week, in seconds. */
 let midnight = Math.floor(Date.now() / 1000);
 do midnight += untilNextDay(midnight);
 while (weekOf(midnight) !== weekOf(midnight - 1));
 runClockFrom(midnight - HOUR);
-
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 
 /** For `host.join`: a new player who has passed 19 stages, with plenty of items and money. */
 function withProgress(newcomer: ServerPlayer): void {

@@ -1,4 +1,4 @@
-import { afterAll, beforeAll, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
 import type { BagModule } from '#module/bag/BagModule';
@@ -23,11 +23,7 @@ interface Stores {
 declare const game: Stores;
 
 const [DIAMONDS, GOLD] = [1, 2];
-let host: GameHost;
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
+const host = new GameHost();
 
 const state = (player: Player) =>
   player.run((ticket) => {

@@ -1,4 +1,4 @@
-import { afterAll, afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { afterEach, beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
@@ -25,13 +25,8 @@ declare const game: Stores;
 const TEDDY = 90_000_101;
 const [ITEM, TICKET] = [EntityType.EEntityTypeItem, 30_000_127];
 
-let host: GameHost;
+const host = new GameHost();
 let player: Player;
-
-beforeAll(async () => {
-  host = await GameHost.start();
-});
-afterAll(() => host.close());
 
 beforeEach(async () => {
   player = await host.join((newcomer) => {

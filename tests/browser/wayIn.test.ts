@@ -3,6 +3,8 @@ import { GameHost } from './GameHost';
 import { Player } from './Player';
 import { wayIn } from './wayIn';
 
+const host = new GameHost({ agent: {} });
+
 /** Transferred bytes of a script and everything that it imports. */
 async function transferSize(url: string, seen = new Set<string>()): Promise<number> {
   if (seen.has(url)) return 0;
@@ -25,7 +27,6 @@ it('the first scripts are small', async () => {
 
 // The size must not grow with the number of features: locked ones load their code when they open.
 it('a newcomer’s first start takes few requests and bytes, and a returning player needs no tap', async () => {
-  const host = await GameHost.start({});
   const first = await wayIn(await Player.browser(), host.address);
   expect(first.bytes).toBeLessThan(1_300_000);
   expect(first.scripts).toBeLessThan(70);
@@ -33,5 +34,4 @@ it('a newcomer’s first start takes few requests and bytes, and a returning pla
   const second = await wayIn(await Player.browser(), host.address, { storage: first.storage });
   expect(second.taps).toBe(0);
   expect(second.bytes).toBeLessThan(1_300_000);
-  await host.close();
 });
