@@ -1,5 +1,6 @@
 import { Component } from '#engine/scene/Component';
 import type { Node } from '#engine/scene/Node';
+import { BattlePathUtils } from '../data/BattlePathUtils';
 import { BattlePace } from '../model/BattlePace';
 import { BattleEffectPool } from './BattleEffectPool';
 import { EffectLayerBtType } from './EffectLayerBtType';
@@ -46,6 +47,13 @@ export class EffectManager extends Component {
     this.effects.set(effect.id, effect);
     if (!this.isHidden) this.present(effect);
     return effect.id;
+  }
+
+  /** Plays a skill effect once, above the fighters. */
+  playOnce(name: string, x: number, y: number): void {
+    const effect = BattleEffectPool.get(BattlePathUtils.getSkillEffectPath(name));
+    effect.position = { x, y };
+    this.removeEffect(this.addEffect(effect));
   }
 
   setEffectPos(id: number, point: { readonly x: number; readonly y: number }): void {

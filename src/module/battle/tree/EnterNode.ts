@@ -5,9 +5,7 @@ import {
   BattleCampPosType as Side,
 } from '#framework/battle/data/BattleClientDef';
 import type { BattleEntityData } from '#framework/battle/data/BattleDataDefine';
-import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
 import { OFF_FIELD } from '#framework/battle/data/places';
-import { BattleEffectPool } from '#framework/battle/effect/BattleEffectPool';
 import { BattleExpressionDyingType } from '#framework/battle/effect/BattleExpressionDyingType';
 import { GOES_ON } from '#framework/battle/tree/BaseNode';
 import { EaseType } from '#runtime/EaseType';
@@ -187,9 +185,7 @@ export class EnterNode extends BattleNode {
   /** Shows the dust of a landing. Only the first one shakes the camera. */
   private shake({ initPos: { x, y } }: BattleEntityData): void {
     const { blackboard } = this;
-    const dust = BattleEffectPool.get(BattlePathUtils.getSkillEffectPath('puff'));
-    dust.position = { x, y };
-    blackboard.effectMgr?.removeEffect(blackboard.effectMgr.addEffect(dust));
+    blackboard.effectMgr?.playOnce('puff', x, y);
     if (this.hasLanded) return;
     this.hasLanded = true;
     blackboard.shakeCamera(...LANDING_SHAKE);

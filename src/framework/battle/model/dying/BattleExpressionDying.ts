@@ -1,5 +1,3 @@
-import { BattleEffectPool } from '../../effect/BattleEffectPool';
-import { EffectLayerBtType } from '../../effect/EffectLayerBtType';
 import type { EffectManager } from '../../effect/EffectManager';
 import { BattlePace } from '../BattlePace';
 import type { DyingFighter } from '../fighter';
@@ -73,11 +71,6 @@ export abstract class BattleExpressionDying {
 
   /** Shows an effect at an offset from the fighter's feet. */
   protected showEffect(name: string, { node }: DyingFighter, x = 0, y = 0): void {
-    const { effects } = this;
-    if (!effects) return;
-    const effect = BattleEffectPool.get(`battleSkillRes/prefabs/${name}`);
-    effect.position = { x: node.x + x, y: node.y + y };
-    effect.layer = EffectLayerBtType.TOP;
-    effects.removeEffect(effects.addEffect(effect));
+    this.effects?.playOnce(name, node.x + x, node.y + y);
   }
 }
