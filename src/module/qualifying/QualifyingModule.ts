@@ -23,7 +23,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GetRankByAreaIdR_Qualifying_S2C, SPlayer_Qualifying_S2C } from '#proxy/proto/QualifyingProto';
 import { QualifyingProxy } from '#proxy/proxy/QualifyingProxy';
-import { earningSeconds } from '#rules/ladder/earnings';
+import { earningSeconds, earningSteps } from '#rules/ladder/earnings';
 import { BaseModule } from '#runtime/BaseModule';
 import type { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
@@ -293,7 +293,12 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     mode.request((args) => QualifyingProxy.Ins.ReceiveHLevelRewardRequest({ code }, args));
   }
 
+  /** Claims the earnings, or tells the player that there are none yet. */
   claimEarnings(): void {
+    if (!this.earnedSteps) {
+      PopMgr.Ins.show(i18n('暂无奖励可领取'));
+      return;
+    }
     mode.request((args) => QualifyingProxy.Ins.ReceiveHangUpRewardsRequest(args));
   }
 
@@ -309,6 +314,11 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   get idleSeconds(): number {
     const since = Number(this._info?.lHangUpTargetedDt ?? 0);
     return since ? Math.max(0, TimerManager.getServerTime() - since) : 0;
+  }
+
+  /** Number of times that the league's earnings can be claimed now. */
+  get earnedSteps(): number {
+    return earningSteps(QualifyingUtils.getLevelCfg(this.level), this.idleSeconds);
   }
 
   /** Whether a league that the player has reached has an unclaimed prize. */

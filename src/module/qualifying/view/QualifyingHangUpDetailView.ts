@@ -4,11 +4,9 @@ import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
-import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { times } from '#rules/growth/costs';
-import { earningSeconds, earningSteps } from '#rules/ladder/earnings';
-import { i18n } from '#runtime/i18n';
+import { earningSeconds } from '#rules/ladder/earnings';
 import { idleRates, perHour } from '../idleRates';
 import { QualifyingModule } from '../QualifyingModule';
 import { QualifyingUtils } from '../QualifyingUtils';
@@ -32,10 +30,7 @@ export class QualifyingHangUpDetailView extends BasePanel {
   }
 
   override addEvents(): void {
-    this.onTap(this.ui.getBtn, () => {
-      if (this.drawn?.steps) QualifyingModule.Ins.claimEarnings();
-      else PopMgr.Ins.show(i18n('暂无奖励可领取'));
-    });
+    this.onTap(this.ui.getBtn, () => QualifyingModule.Ins.claimEarnings());
   }
 
   override onClose(): void {
@@ -43,10 +38,9 @@ export class QualifyingHangUpDetailView extends BasePanel {
   }
 
   private refresh(): void {
-    const { level, idleSeconds } = QualifyingModule.Ins;
+    const { level, idleSeconds, earnedSteps: steps } = QualifyingModule.Ins;
     const row = QualifyingUtils.getLevelCfg(level);
     this.ui.hangUpTime.string = TimerManager.getFormatBySecond1(earningSeconds(row, idleSeconds));
-    const steps = earningSteps(row, idleSeconds);
     UIUtils.setGrey(this.ui.getBtn.node, !steps);
     if (this.drawn?.level !== level) {
       const rates = idleRates(level).map(({ loader, num }) => ({

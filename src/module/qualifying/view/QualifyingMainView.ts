@@ -18,7 +18,6 @@ import { CommonBuyTimesPanel } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { Feature } from '#proxy/proto/CommonProto';
-import { earningSteps } from '#rules/ladder/earnings';
 import { i18n } from '#runtime/i18n';
 import { idleRates, perHour } from '../idleRates';
 import { QualifyingStageItem } from '../items/QualifyingStageItem';
@@ -102,7 +101,7 @@ export class QualifyingMainView extends BaseView {
     );
     this.onTap(ui.btn_prize, () => UIMgr.Ins.open(QualifyingStageRewardView, UILayerType.View));
     this.onTap(ui.earnings, () => UIMgr.Ins.open(QualifyingHangUpDetailView, UILayerType.View));
-    this.onTap(ui.btn_earnings, this.onEarnings);
+    this.onTap(ui.btn_earnings, () => store.claimEarnings());
     this.onTap(ui.btn_start, this.onStart);
     this.chests.forEach((chest, i) => {
       this.onTap(chest, () => this.onChest(i));
@@ -214,18 +213,8 @@ export class QualifyingMainView extends BaseView {
     this.showClaim();
   }
 
-  private get hasEarned(): boolean {
-    const { level, idleSeconds } = QualifyingModule.Ins;
-    return earningSteps(QualifyingUtils.getLevelCfg(level), idleSeconds) > 0;
-  }
-
   private showClaim(): void {
-    UIUtils.setGrey(this.ui.btn_earnings.node, !this.hasEarned);
-  }
-
-  private onEarnings(): void {
-    if (this.hasEarned) QualifyingModule.Ins.claimEarnings();
-    else PopMgr.Ins.show(i18n('暂无奖励可领取'));
+    UIUtils.setGrey(this.ui.btn_earnings.node, !QualifyingModule.Ins.earnedSteps);
   }
 
   // --- the day's battles ---
