@@ -21,10 +21,10 @@ import { beforeLogin } from '#server/game/player/loginInfo';
 import { type Fault, Faults } from '#server/socket/Faults';
 import { type RunningServer, startServer } from '#server/startServer';
 import { seededRandom } from '#tests/unit/server/seededRandom';
-import { devSite } from '../../tools/run/devSite';
 import { readSettings } from '../../tools/settings/settings';
 import { offerTaps, type Taps } from './offerTaps';
 import { Player, type PlayerOptions } from './Player';
+import { sharedDevSite } from './sharedDevSite';
 import { differences, type Stocks, stocksOf } from './stocks';
 
 import.meta.glob('/src/module/*/views.ts', { eager: true });
@@ -78,7 +78,7 @@ export function loseAnswers(
 
   beforeAll(async () => {
     data = await mkdtemp(join(tmpdir(), 'lost-'));
-    const site = await devSite(data);
+    const site = await sharedDevSite();
     server = await startServer({ settings: readSettings(), data, agentCode: 'test', faults, ...site });
     // Rich players have all activities at once. Others must have them, too, for the second login.
     turnedOn.add('all');

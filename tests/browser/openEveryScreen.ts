@@ -6,10 +6,10 @@ import { LanguageType } from '#core/constant/LanguageType';
 import { UILayerType } from '#framework/view/UIEnums';
 import { allViewRefs } from '#framework/view/viewRef';
 import { type RunningServer, type ServerOptions, startServer } from '#server/startServer';
-import { devSite } from '../../tools/run/devSite';
 import { readSettings } from '../../tools/settings/settings';
 import { Player, type PlayerOptions } from './Player';
 import { makeRepeatable, seededRandom, stopDate } from './repeatable';
+import { sharedDevSite } from './sharedDevSite';
 
 import.meta.glob('/src/module/*/views.ts', { eager: true });
 
@@ -44,7 +44,7 @@ export function serveScreens(options: Partial<ServerOptions> = {}) {
 
   beforeAll(async () => {
     data = await mkdtemp(join(tmpdir(), 'screens-'));
-    site = await devSite(data);
+    site = await sharedDevSite();
     resumeDate = stopDate();
   }, TIMEOUT);
   afterAll(async () => {

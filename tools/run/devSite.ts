@@ -3,7 +3,7 @@ import { spawn } from 'node:child_process';
 import { once } from 'node:events';
 import { existsSync, readdirSync, writeFileSync } from 'node:fs';
 import { cp, rm } from 'node:fs/promises';
-import { join } from 'node:path';
+import { basename, join } from 'node:path';
 import { switches } from '#server/channel';
 import { loadRoutes } from '#server/socket/loadRoutes';
 import type { ServerOptions } from '#server/startServer';
@@ -37,19 +37,26 @@ async function makeFiles(site: string): Promise<void> {
   await gatherFiles(tables, join(site, 'assets'));
 }
 
-/**
- * Options for a server that shows the current sources. Its players see neither splash screen nor agreement nor
- * announcements.
- */
+/** Writes pages, art and tables of the current sources into a new folder. */
+export async function makeSite(site: string): Promise<void> {
+  await Promise.all([buildPages(site), makeFiles(site)]);
+  // Open pages read this file, and reload when it changes.
+  writeFileSync(join(site, 'made.txt'), basename(site));
+}
+
+/** Options for a server of such a site. Its players see neither splash screen nor agreement nor announcements. */
+export function showSite(site: string): Partial<ServerOptions> {
+  Object.assign(switches, { UserProtocol: 0, CloseAnnouncement: 0 });
+  return { site, agent: { SplashScreenAdvice: false } };
+}
+
+/** Options for a server that shows the current sources. */
 export async function devSite(data: string): Promise<Partial<ServerOptions>> {
   const site = join(data, 'sites', String(process.pid));
   const reportError = (file: string, error: Error) =>
     console.error(`Broken: server/modules/${file}: ${error.message}`);
-  await Promise.all([buildPages(site), makeFiles(site), loadRoutes(reportError)]);
-  // Open pages read this file, and reload when it changes.
-  writeFileSync(join(site, 'made.txt'), String(process.pid));
-  Object.assign(switches, { UserProtocol: 0, CloseAnnouncement: 0 });
-  return { site, agent: { SplashScreenAdvice: false } };
+  await Promise.all([makeSite(site), loadRoutes(reportError)]);
+  return showSite(site);
 }
 
 /**
