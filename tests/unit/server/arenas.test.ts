@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { ArenaZone, EntityType } from '#proxy/proto/CommonProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -20,18 +17,14 @@ import battles from '#server/modules/Battle';
 import ranking from '#server/modules/Ranking';
 import season from '#server/modules/SeasonArena';
 import war from '#server/modules/ServerArena';
-import { loadRoutes } from '#server/socket/loadRoutes';
-import { readGame } from '#tables/check';
 import { diamonds, Item, item } from '#tables/game/codes';
-import { main, preload } from '#tables/index';
 import { giveTeam } from './giveTeam';
-import { createTestWorld, type TestPlayer } from './testWorld';
+import { startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const [HOUR, DAY] = [3_600_000, 86_400_000];
 /** Noon of a Sunday. */
 const SUNDAY = Date.UTC(2026, 0, 18, 4);
-const folder = mkdtempSync(join(tmpdir(), 'arenas-'));
-let testWorld: ReturnType<typeof createTestWorld>;
+let testWorld: TestWorld;
 let anna: TestPlayer;
 
 async function joinArena(name: string, level = 40): Promise<TestPlayer> {
@@ -43,18 +36,9 @@ async function joinArena(name: string, level = 40): Promise<TestPlayer> {
   return who;
 }
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-});
 beforeEach(async () => {
-  clock.takeOver(SUNDAY);
-  testWorld = createTestWorld(folder);
+  testWorld = await startTestWorld(SUNDAY);
   anna = await joinArena('anna', 200);
-});
-afterEach(async () => {
-  await testWorld.close();
-  rmSync(folder, { recursive: true });
 });
 
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();

@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { BroadcastType, ChatChannel, NewMessageP_Chat_S2C } from '#proxy/proto/ChatProto';
 import { clock } from '#runtime/Clock';
 import { announce, named } from '#server/game/chat/talk';
@@ -9,38 +6,27 @@ import { addToCards, peopleOn } from '#server/game/people/index';
 import { shared } from '#server/game/world/index';
 import chat from '#server/modules/Chat';
 import loginGame from '#server/modules/LoginGame';
-import { loadRoutes } from '#server/socket/loadRoutes';
-import { readGame } from '#tables/check';
-import { main, preload } from '#tables/index';
-import { createTestWorld, type TestPlayer } from './testWorld';
+import { startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const {
   EChatChannelTypeWorld: World,
   EChatChannelTypeGuild: Guild,
   EChatChannelTypePrivate: Private,
 } = ChatChannel;
-const folder = mkdtempSync(join(tmpdir(), 'chat-'));
 /** Guild ids by player id. */
 const guilds = new Map<number, number>();
 
-let testWorld: ReturnType<typeof createTestWorld>;
+let testWorld: TestWorld;
 let anna: TestPlayer;
 let bella: TestPlayer;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
+beforeAll(() => {
   addToCards(({ role }) => (guilds.has(role.id) ? { guild: { id: guilds.get(role.id) } } : {}));
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
 });
 beforeEach(async () => {
-  testWorld = createTestWorld(folder);
+  testWorld = await startTestWorld();
   [anna, bella] = [await testWorld.join('anna'), await testWorld.join('bella', 2)];
   guilds.clear();
-});
-afterEach(async () => {
-  await testWorld.close();
-  rmSync(folder, { recursive: true });
 });
 
 const said = (who: TestPlayer) =>

@@ -1,7 +1,6 @@
-import { mkdtempSync, rmSync, writeFileSync } from 'node:fs';
-import { tmpdir } from 'node:os';
+import { writeFileSync } from 'node:fs';
 import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import {
   MasterChangeP_FriendPet_S2C,
@@ -29,33 +28,20 @@ import { lettersOf } from '#server/game/world/index';
 import friend from '#server/modules/Friend';
 import pets from '#server/modules/FriendPet';
 import playerInfo from '#server/modules/PlayerInfo';
-import { loadRoutes } from '#server/socket/loadRoutes';
-import { readGame } from '#tables/check';
 import { diamonds } from '#tables/game/codes';
-import { main, preload } from '#tables/index';
-import { createTestWorld, type TestPlayer } from './testWorld';
+import { createTestWorld, startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
 const STAGE = 100;
-const folder = mkdtempSync(join(tmpdir(), 'pets-'));
 
-let testWorld: ReturnType<typeof createTestWorld>;
+let testWorld: TestWorld;
 let anna: TestPlayer;
 let bella: TestPlayer;
 let carla: TestPlayer;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-});
 beforeEach(async () => {
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
-  testWorld = createTestWorld(folder);
+  testWorld = await startTestWorld();
   [anna, bella, carla] = [await come('anna', 100), await come('bella', 80), await come('carla', 130)];
-});
-afterEach(async () => {
-  await testWorld.close();
-  rmSync(folder, { recursive: true });
 });
 
 /** Logs in a player with room for two pets, with the team of a neighbour at this stage. */
@@ -208,16 +194,17 @@ it('a pet caught, robbed or released through one protocol is so for the other on
 });
 
 it('pets that an older version has stored among the friends keep their master, and are paid', async () => {
+  const { folder } = testWorld.world.accounts.files;
   await testWorld.close();
   const friends = { bonds: [], hearts: {}, cans: {}, fights: [], masters: { [bella.id]: anna.id } };
   writeFileSync(join(folder, 'world/all/Friends.json'), JSON.stringify(friends));
   for (const hours of [0, 5]) {
-    if (hours) await testWorld.close();
     testWorld = createTestWorld(folder);
     await pass(hours * HOUR);
     anna = await testWorld.join('anna');
     const { petInfos, workInfos } = await anna.ask(pets, 'GetFriendPetInfo');
     expect([ids(petInfos), ids(workInfos)]).toEqual(hours ? [[], [bella.id]] : [[bella.id], []]);
+    await testWorld.close();
   }
 });
 

@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import { ConstLO } from '#config/table/ConstLO';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/gameCodes';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
@@ -26,32 +23,19 @@ import { lettersOf } from '#server/game/world/index';
 import friend from '#server/modules/Friend';
 import mail from '#server/modules/Mail';
 import moduleTeam from '#server/modules/ModuleTeam';
-import { loadRoutes } from '#server/socket/loadRoutes';
-import { readGame } from '#tables/check';
 import { diamonds } from '#tables/game/codes';
-import { main, preload } from '#tables/index';
-import { createTestWorld, type TestPlayer } from './testWorld';
+import { startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const [MINUTE, HOUR, DAY] = [60, 3600, 86_400];
-const folder = mkdtempSync(join(tmpdir(), 'friends-'));
 
-let testWorld: ReturnType<typeof createTestWorld>;
+let testWorld: TestWorld;
 let anna: TestPlayer;
 let bella: TestPlayer;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-});
 beforeEach(async () => {
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
-  testWorld = createTestWorld(folder);
+  testWorld = await startTestWorld();
   anna = await come('anna');
   bella = await come('bella');
-});
-afterEach(async () => {
-  await testWorld.close();
-  rmSync(folder, { recursive: true });
 });
 
 async function come(name: string): Promise<TestPlayer> {

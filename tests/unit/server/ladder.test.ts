@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { QualifyingLevelLO } from '#config/table/ladder';
 import { BattleOutcome, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { MailType } from '#proxy/proto/MailProto';
@@ -16,18 +13,14 @@ import { endedPeriods, lettersOf } from '#server/game/world/index';
 import battle from '#server/modules/Battle';
 import ladder from '#server/modules/Qualifying';
 import ranking from '#server/modules/Ranking';
-import { loadRoutes } from '#server/socket/loadRoutes';
-import { readGame } from '#tables/check';
 import { diamonds } from '#tables/game/codes';
-import { main, preload } from '#tables/index';
 import { giveTeam } from './giveTeam';
-import { createTestWorld, type TestPlayer } from './testWorld';
+import { startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const [HOUR, DAY] = [3_600_000, 86_400_000];
 /** Noon of the last day of a season. */
 const LAST_DAY = Date.UTC(2026, 0, 18, 4);
-const folder = mkdtempSync(join(tmpdir(), 'ladder-'));
-let testWorld: ReturnType<typeof createTestWorld>;
+let testWorld: TestWorld;
 let anna: TestPlayer;
 
 async function joinLadder(name: string, level = 110): Promise<TestPlayer> {
@@ -38,18 +31,9 @@ async function joinLadder(name: string, level = 110): Promise<TestPlayer> {
   return who;
 }
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-});
 beforeEach(async () => {
-  clock.takeOver(LAST_DAY);
-  testWorld = createTestWorld(folder);
+  testWorld = await startTestWorld(LAST_DAY);
   anna = await joinLadder('anna');
-});
-afterEach(async () => {
-  await testWorld.close();
-  rmSync(folder, { recursive: true });
 });
 
 const refused = (asked: Promise<unknown>) => expect(asked).rejects.toThrow();

@@ -1,7 +1,4 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
-import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { NameLO, SummonerDermaLO, SummonerDestinyLO } from '#config/table/player';
 import { BattleSide } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -31,29 +28,16 @@ import { rankOf } from '#server/game/rankings/rankings';
 import moduleTeam from '#server/modules/ModuleTeam';
 import playerInfo from '#server/modules/PlayerInfo';
 import ranking from '#server/modules/Ranking';
-import { loadRoutes } from '#server/socket/loadRoutes';
-import { readGame } from '#tables/check';
-import { main, preload } from '#tables/index';
-import { createTestWorld, type TestPlayer } from './testWorld';
+import { startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const [HOUR, DAY] = [3600, 86_400];
-const folder = mkdtempSync(join(tmpdir(), 'people-'));
 
-let testWorld: ReturnType<typeof createTestWorld>;
+let testWorld: TestWorld;
 let anna: TestPlayer;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-  clock.takeOver(Date.UTC(2026, 0, 5, 4));
-});
 beforeEach(async () => {
-  testWorld = createTestWorld(folder);
+  testWorld = await startTestWorld();
   anna = await testWorld.join('anna');
-});
-afterEach(async () => {
-  await testWorld.close();
-  rmSync(folder, { recursive: true });
 });
 
 const now = () => testWorld.world.now;

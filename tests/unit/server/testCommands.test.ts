@@ -1,6 +1,3 @@
-import { mkdtempSync, rmSync } from 'node:fs';
-import { tmpdir } from 'node:os';
-import { join } from 'node:path';
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroArtifactLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
@@ -19,33 +16,24 @@ import { atEnd, DAYS } from '#server/game/world/index';
 import heroArtifact from '#server/modules/HeroArtifact';
 import loginGame from '#server/modules/LoginGame';
 import testModule from '#server/modules/Test';
-import { loadRoutes } from '#server/socket/loadRoutes';
-import { readGame } from '#tables/check';
-import { main, preload } from '#tables/index';
-import { createTestWorld, type TestPlayer } from './testWorld';
+import { createTestWorld, startTestWorld, type TestPlayer, type TestWorld } from './testWorld';
 
 const DAY = 86_400;
-const folder = mkdtempSync(join(tmpdir(), 'commands-'));
 const ends: number[] = [];
 
-let testWorld: ReturnType<typeof createTestWorld>;
+let testWorld: TestWorld;
 let anna: TestPlayer;
 
-beforeAll(async () => {
-  readGame(main, preload);
-  await loadRoutes();
-  clock.takeOver(Date.UTC(2026, 0, 4, 10));
+beforeAll(() => {
   atEnd('Commands', DAYS, ({ server }, { number }) => server === 1 && ends.push(number));
 });
 beforeEach(async () => {
   testCommands.isOpen = true;
-  testWorld = createTestWorld(folder, () => undefined);
+  testWorld = await startTestWorld(Date.UTC(2026, 0, 4, 10), () => undefined);
   anna = await testWorld.join('anna');
 });
-afterEach(async () => {
+afterEach(() => {
   testCommands.isOpen = false;
-  await testWorld.close();
-  rmSync(folder, { recursive: true });
 });
 
 const run = (cmd: string, extra?: object | string, who = anna) =>
@@ -118,12 +106,14 @@ it('the next day begins for all players, and stays after a restart', async () =>
   await anna.ask(loginGame, 'Ping');
   expect(ends).toEqual([today]);
 
+  const { folder } = testWorld.world.accounts.files;
   await testWorld.close();
   testWorld = createTestWorld(folder, () => undefined);
   const carl = await testWorld.join('carl');
   expect([dayOf(testWorld.world.now), dayOf(carl.player.role.createDt)]).toEqual([today + 1, today + 1]);
   await clock.advance(DAY * 1000);
   expect(carl.pushes.some((news) => news instanceof OnNewDayP_PlayerInfo_S2C)).toBe(true);
+  await testWorld.close();
 });
 
 it('the team jumps to any stage of the adventure as if it had reached it', async () => {
