@@ -9,23 +9,28 @@ export class FakeLine {
   /** Requests in order. `args` are the values that the sender wants back with the reply, its waiters among them. */
   readonly sent: [name: string, message: unknown, args: unknown[]][] = [];
 
-  private readonly requests: SentRequest[] = [];
+  private readonly all: SentRequest[] = [];
 
   constructor() {
     SocketMgr.Ins.unknownResults.clear();
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
       const request = { module, cmd, c2s: message, args };
       if (SocketMgr.Ins.unknownResults.refuse(request)) return;
-      this.requests.push(request);
+      this.all.push(request);
       for (const call of SocketMgr.Ins.onSent) call(request);
       this.sent.push([Protocol.find(module, cmd)?.name ?? '', message, args]);
     });
   }
 
+  /** The requests with this name. */
+  requests(name: string): FakeLine['sent'] {
+    return this.sent.filter(([request]) => request === name);
+  }
+
   /** Fails the unanswered requests, so that their waiters don't block the next test. */
   close(): void {
-    for (const request of this.requests) SocketMgr.Ins.unknownResults.add(request);
-    for (const { args } of this.requests) failAll(args, { reason: 'closed' });
+    for (const request of this.all) SocketMgr.Ins.unknownResults.add(request);
+    for (const { args } of this.all) failAll(args, { reason: 'closed' });
   }
 
   /** Delivers a message, as in `receive(new GetPlayerItemR_Bag_S2C(), { items: … })`. `args` come from its request. */

@@ -32,7 +32,6 @@ const announce = (...codes: number[]) =>
   line.receive(new proto.GetActivityListR_Activity_S2C(), {
     activities: codes.map((code) => ({ code, endDt: later, config: JSON.stringify(days) })),
   });
-const requests = (name: string) => line.sent.filter(([other]) => other === name);
 const answer = (...infos: object[]) =>
   line.receive(new proto.GetCommonActivityInfoListR_Activity_S2C(), { infos });
 
@@ -52,13 +51,13 @@ afterEach(() => {
 
 it('requests the data of all activities together, and refused ones singly', async () => {
   announce(68, 13, 5);
-  expect(requests('GetCommonActivityInfoList').map(([, message]) => message)).toEqual([
+  expect(line.requests('GetCommonActivityInfoList').map(([, message]) => message)).toEqual([
     { codes: [68, 13, 5] },
   ]);
   answer({ code: 68, info: '{"curDay": 1}' }, { code: 13, err: 10001 }, { code: 5, info: 'no JSON' });
   await clock.advance(100);
   expect(store.getData(68)).toEqual({ curDay: 1 });
-  expect(requests('GetCommonActivityInfo').map(([, message]) => message)).toEqual([{ code: 13 }]);
+  expect(line.requests('GetCommonActivityInfo').map(([, message]) => message)).toEqual([{ code: 13 }]);
 });
 
 it('an activity whose rule reads only its configuration works without data of the player', () => {
@@ -70,11 +69,11 @@ it('repeats a lost request, but not after the player has left the game', async (
   const lose = () => failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
   lose();
   await clock.advance(3000);
-  expect(requests('GetActivityList')).toHaveLength(2);
+  expect(line.requests('GetActivityList')).toHaveLength(2);
   lose();
   store.onExitGame();
   await clock.advance(9000);
-  expect(requests('GetActivityList')).toHaveLength(2);
+  expect(line.requests('GetActivityList')).toHaveLength(2);
 });
 
 it('the new day’s data is complete once each activity has data or an error', async () => {
@@ -93,7 +92,7 @@ it('sends one claim for two taps, applies its reward once, and passes the reply 
   store.addListener(ActivityEvent.ON_OPE_CB, listener);
   store.getCommonReward({ code: 68 });
   store.getCommonReward({ code: 68 });
-  expect(requests('GetCommonReward'), 'a second tap asks for nothing').toHaveLength(1);
+  expect(line.requests('GetCommonReward'), 'a second tap asks for nothing').toHaveLength(1);
   const reply = new proto.GetCommonRewardR_Activity_S2C();
   line.receive(reply, {}, line.sent.at(-1)?.[2]);
   expect(apply.mock.calls.map(([, , isShown]) => isShown)).toEqual([false]);

@@ -32,7 +32,6 @@ const HOUR = 3600;
 const { ShowNextTower } = ChampionModuleEventType;
 const store = ChampionModule.Ins;
 let line: FakeLine;
-const requests = (name: string) => line.sent.filter(([request]) => request === name);
 
 const record = (id: number, { count = 10, lRCD = 0, claimed = [] as number[] } = {}) =>
   Object.assign(new ChampionInfo_Champion_S2C(), {
@@ -78,16 +77,16 @@ it('asks up to four times for an attempt that is due, and again after the record
   receiveRecord(record(5, { count: 9, lRCD: now - HOUR + 3 }));
   line.sent.length = 0;
   await clock.advance(2000);
-  expect(requests('Champion')).toHaveLength(0);
+  expect(line.requests('Champion')).toHaveLength(0);
   await clock.advance(10_000);
-  expect(requests('Champion')).toHaveLength(4);
+  expect(line.requests('Champion')).toHaveLength(4);
   // One attempt is back, and the next one is overdue, too.
   receiveRecord(record(5, { count: 9, lRCD: now - HOUR + 4 }));
   await clock.advance(10_000);
-  expect(requests('Champion')).toHaveLength(8);
+  expect(line.requests('Champion')).toHaveLength(8);
   receiveRecord(record(5, { count: 10 }));
   await clock.advance(10_000);
-  expect(requests('Champion')).toHaveLength(8);
+  expect(line.requests('Champion')).toHaveLength(8);
 });
 
 it('loads the tries anew after a purchase of tries whose answer was lost', () => {
@@ -95,7 +94,7 @@ it('loads the tries anew after a purchase of tries whose answer was lost', () =>
   SocketMgr.Ins.unknownResults.add({ module, cmd, c2s: undefined, args: [] });
   line.sent.length = 0;
   FightModeMgr.Ins.onUpdateData();
-  expect(requests('Champion')).toHaveLength(1);
+  expect(line.requests('Champion')).toHaveLength(1);
 });
 
 it.each(['refused', 'timeout'] as const)(
@@ -105,13 +104,13 @@ it.each(['refused', 'timeout'] as const)(
     await show(ChampionView, undefined, UILayerType.FullScreen);
     store.challenge();
     store.challenge();
-    expect(requests('ChampionBattle')).toHaveLength(1);
+    expect(line.requests('ChampionBattle')).toHaveLength(1);
     expect(store.isBusy).toBe(true);
-    const [, , [waiter]] = requests('ChampionBattle')[0];
+    const [, , [waiter]] = line.requests('ChampionBattle')[0];
     (waiter as RequestWaiter).fail(reason === 'refused' ? { reason, err: 1 } : { reason });
     expect([store.isBusy, find('blockNode').active]).toEqual([false, false]);
     store.challenge();
-    expect(requests('ChampionBattle')).toHaveLength(2);
+    expect(line.requests('ChampionBattle')).toHaveLength(2);
   },
 );
 
@@ -119,9 +118,9 @@ it('after a fight whose answer was lost, the reload brings the floor that the pl
   receiveRecord(record(15));
   store.challenge();
   line.close();
-  const before = requests('Champion').length;
+  const before = line.requests('Champion').length;
   FightModeMgr.Ins.onUpdateData();
-  expect(requests('Champion')).toHaveLength(before + 1);
+  expect(line.requests('Champion')).toHaveLength(before + 1);
 });
 
 it('the next tower shows after the chest: at once after toasts, else when the reward screen closes', async () => {
@@ -196,6 +195,6 @@ it('before the chest is claimed, the button starts no fight and a notice takes t
   receiveRecord(record(11));
   await show(ChampionView, undefined, UILayerType.FullScreen);
   tap('challengeBtn');
-  expect(requests('ChampionBattle')).toHaveLength(0);
+  expect(line.requests('ChampionBattle')).toHaveLength(0);
   expect([find('news').active, find('prize').active]).toEqual([true, false]);
 });

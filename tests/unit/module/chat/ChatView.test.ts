@@ -156,9 +156,7 @@ const type = (text: string) => {
 };
 const typed = () => find('input_edt').getComponent(EditBox)!.string;
 const sent = () =>
-  line.sent
-    .filter(([name]) => name === 'SendMessage')
-    .map(([, message]) => (message as { content: string }).content);
+  line.requests('SendMessage').map(([, message]) => (message as { content: string }).content);
 
 it('messages of a blocked player disappear at once', async () => {
   chat.AddNewMsg(message(1, 8));

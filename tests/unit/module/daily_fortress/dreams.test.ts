@@ -90,7 +90,7 @@ it('sends no second sweep until the rewards of the first are known', () => {
   line.receive(new SweepR_DailyFortress_S2C(), { cTimes: 3, stageL: List.of(1001) });
   const sweeps = () => {
     store.sweep(1, 1001);
-    return line.sent.filter(([name]) => name === 'Sweep').length;
+    return line.requests('Sweep').length;
   };
   expect([sweeps(), sweeps()]).toEqual([1, 1]);
   line.close();

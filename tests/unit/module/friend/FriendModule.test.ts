@@ -80,7 +80,7 @@ const can = (level: number, playerId: number, openDt = 0, refreshDt = 1) =>
   Object.assign(new CanInfo_Friend_S2C(), { level, playerId, openDt, refreshDt, totalDt: 100 });
 const canOf = (owner: number, canInfo: CanInfo_Friend_S2C) =>
   Object.assign(new PetCanInfo_Friend_S2C(), { playerId: owner, canInfo });
-const requests = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
+const requests = (name: string) => line.requests(name).map(([, message]) => message);
 const isDotShown = (dot: number) => NoticeMgr.Ins.isNoticeShow(dot);
 
 describe('hearts', () => {

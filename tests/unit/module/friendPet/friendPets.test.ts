@@ -87,7 +87,7 @@ const work = (uuid: string, playerId: number, values: Partial<WorkInfo_FriendPet
   });
 const mail = (uuid: string, status = PetMailStatus.Unread) =>
   Object.assign(new PetMailInfo_FriendPet_S2C(), { uuid, status });
-const requests = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
+const requests = (name: string) => line.requests(name).map(([, message]) => message);
 const closeFight = (result: BattleOutcome) =>
   BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, {
     battleType: BattleType.EBattleTypeFriend,
@@ -168,7 +168,7 @@ describe('letters', () => {
 });
 
 it('the panel before a fight for a pet asks for its master again after an absence', async () => {
-  const questions = () => line.sent.filter(([name]) => name === 'GetPublicPlayerMaster').length;
+  const questions = () => line.requests('GetPublicPlayerMaster').length;
   await show(FriendPetChallengePanel, { playerId: 7 });
   expect(questions()).toBe(1);
   line.receive(new GetFriendPetInfoR_FriendPet_S2C(), {});

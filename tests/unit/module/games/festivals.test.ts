@@ -126,7 +126,7 @@ describe('jars', () => {
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation(([[, , num]]) => num <= owned * 50);
     const answerRequest = async (request: number, data: object) => {
       owned--;
-      const args = line.sent.filter(([name]) => name === 'DoCommonOperation')[request][2] ?? [];
+      const args = line.requests('DoCommonOperation')[request][2] ?? [];
       line.receive(new DoCommonOperationR_Activity_S2C(), { info: JSON.stringify(data) }, args);
       tellWaiters(args, (waiter) => waiter.reply({}));
       await clock.advance(600);

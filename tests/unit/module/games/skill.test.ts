@@ -39,8 +39,8 @@ function seededRandom(): () => number {
 }
 
 const reports = () =>
-  line.sent
-    .filter(([name]) => name === 'DoCommonOperation')
+  line
+    .requests('DoCommonOperation')
     .map(([, message]) => JSON.parse((message as { jsonArgs: string }).jsonArgs).grade);
 
 async function open(

@@ -37,6 +37,6 @@ it.each([
     GashaponModule.Ins.updateInfo(Object.assign(new GashaponInfo_Gashapon_S2C(), info));
     await show(GashaponMainView);
     tap('btn_1');
-    expect(line.sent.filter(([name]) => name === 'MakeGashapon')).toHaveLength(sent);
+    expect(line.requests('MakeGashapon')).toHaveLength(sent);
   },
 );

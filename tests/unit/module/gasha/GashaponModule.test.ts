@@ -109,12 +109,12 @@ it('sends one draw at a time, and allows another after a refusal', () => {
   expect([failed.mock.calls.length, ended.mock.calls.length]).toEqual([1, 1]);
   expect([store.temData, opened]).toEqual([undefined, []]);
   store.draw(7, false);
-  expect(line.sent.filter(([name]) => name === 'MakeGashapon')).toHaveLength(2);
+  expect(line.requests('MakeGashapon')).toHaveLength(2);
 });
 
 it('after a lost answer, allows no other draw until the new heroes have been shown', () => {
   const heroes = vi.spyOn(HeroModule.Ins, 'heroList', 'get').mockReturnValue([]);
-  const drawRequests = () => line.sent.filter(([name]) => name === 'MakeGashapon').length;
+  const drawRequests = () => line.requests('MakeGashapon').length;
   const ended = vi.fn();
   store.draw(7, false, ended);
   line.close();

@@ -58,7 +58,6 @@ import { FakeLine } from '../FakeLine';
 const { EGuildPositionTypeOridinary: MEMBER, EGuildPositionTypePresident: LEADER } = GuildPosition;
 const store = GuildModule.Ins;
 let line: FakeLine;
-const requestsOf = (name: string) => line.sent.filter(([request]) => request === name);
 
 /** Fails all requests that still wait for an answer. */
 function failRequests(): void {
@@ -117,9 +116,10 @@ describe('guilds that can be joined', () => {
     line.receive(new GetApplyGuildR_Guild_S2C(), { guildList: guilds.map((id) => guild(id)) });
 
   it('are requested once, even if an empty list is read repeatedly, and again after a lost answer', () => {
-    const countAfterReading = () => [store.guildInfo, store.guildInfo, requestsOf('GetGuildList').length][2];
+    const countAfterReading = () =>
+      [store.guildInfo, store.guildInfo, line.requests('GetGuildList').length][2];
     const end = (act: (waiter: RequestWaiter) => void) =>
-      act(requestsOf('GetGuildList').at(-1)?.[2][0] as RequestWaiter);
+      act(line.requests('GetGuildList').at(-1)?.[2][0] as RequestWaiter);
     expect(countAfterReading()).toBe(1);
     end((waiter) => waiter.reply({}));
     offer();
@@ -175,15 +175,17 @@ it('an invitation in the chat applies to its guild, unless the player has a guil
   follow(3);
   // A second tap, before the server has replied.
   follow(3);
-  expect([requestsOf('GetGuildList').length, requestsOf('GuildOperation').length]).toEqual([1, 1]);
+  expect([line.requests('GetGuildList').length, line.requests('GuildOperation').length]).toEqual([1, 1]);
   const sent = () =>
-    requestsOf('GuildOperation').map(([, message, [, target, isFromChat]]) => [message, target, isFromChat]);
+    line
+      .requests('GuildOperation')
+      .map(([, message, [, target, isFromChat]]) => [message, target, isFromChat]);
   const joins = [{ operationType: GuildOperationType.Join, id: 3 }, store.guildInfo[0], true];
   expect(sent()).toEqual([joins]);
-  line.receive(new GuildOperationR_Guild_S2C(), {}, requestsOf('GuildOperation')[0][2]);
+  line.receive(new GuildOperationR_Guild_S2C(), {}, line.requests('GuildOperation')[0][2]);
   follow(3);
   line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(4), guild(9)] });
-  tellWaiters(requestsOf('GetGuildList')[0][2], (waiter) => waiter.reply({}));
+  tellWaiters(line.requests('GetGuildList')[0][2], (waiter) => waiter.reply({}));
   expect(sent().map(([message]) => message)).toEqual([
     joins[0],
     { operationType: GuildOperationType.Join, id: 9 },
@@ -198,11 +200,11 @@ describe('the player’s guild', () => {
     LostAnswers.Ins.onEnterGame();
     join(5);
     const { module, cmd } = Protocol.infoOf(GetGuildActionLogL_Guild_C2S);
-    const [[, , args]] = requestsOf('GetGuildActionLogL');
+    const [[, , args]] = line.requests('GetGuildActionLogL');
     failAll(args, { reason: 'timeout' });
     SocketMgr.Ins.onLost({ module, cmd, c2s: undefined, args });
     LostAnswers.Ins.onExitGame();
-    expect(requestsOf('GetGuildActionLogL')).toHaveLength(2);
+    expect(line.requests('GetGuildActionLogL')).toHaveLength(2);
   });
 
   it('requests its data for each guild that he joins, the log only once, and drops them when he leaves', () => {
@@ -220,12 +222,12 @@ describe('the player’s guild', () => {
     line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), member(8)] });
     expect([store.position, store.getMemberByPlayerId(8)?.position]).toEqual([LEADER, MEMBER]);
     join(5);
-    expect(requestsOf('GetGuildActionLogL')).toHaveLength(1);
+    expect(line.requests('GetGuildActionLogL')).toHaveLength(1);
 
     // He was removed from guild 5, and accepted by guild 6.
     join(6);
     expect([store.memberList, store.logL, store.guildTranscriptInfo]).toEqual([[], [], undefined]);
-    expect(requestsOf('GetGuildActionLogL')).toHaveLength(2);
+    expect(line.requests('GetGuildActionLogL')).toHaveLength(2);
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
     store.guildTranscriptInfo = make(GuildTranscriptInfo_GuildTranscript_S2C, { num: 2 });
     store.skillList = [{ professionType: Profession.Warrior, skill: {} }];
@@ -242,7 +244,7 @@ describe('the player’s guild', () => {
     line.sent.length = 0;
     line.receive(new GuildOperationR_Guild_S2C(), { playerGuild: membership(5) }, []);
     expect(store.position).toBe(LEADER);
-    expect(requestsOf('GetPlayerGuild')).toHaveLength(1);
+    expect(line.requests('GetPlayerGuild')).toHaveLength(1);
   });
 
   it('updates positions, members and applicants after the server’s answers', () => {
@@ -265,7 +267,7 @@ describe('the player’s guild', () => {
     expect(store.applyList.map(({ baseInfo }) => baseInfo?.playerId)).toEqual([11]);
     line.sent.length = 0;
     done(GuildOperationType.AgreeJoin, 11);
-    expect([store.applyList, requestsOf('GetMemberList').length]).toEqual([[], 1]);
+    expect([store.applyList, line.requests('GetMemberList').length]).toEqual([[], 1]);
   });
 
   it('opens after an application in the chat only if it accepts him at once', () => {
@@ -300,14 +302,14 @@ describe('the bosses', () => {
     line.receive(new GuildTranscriptInfoP_GuildTranscript_S2C(), { info: info(3), bossInfo: boss(3) });
     line.sent.length = 0;
     store.fetchGuildTranscriptDate(4, heard);
-    const [[, , args]] = requestsOf('GetGuildTranscriptDetailInfo');
+    const [[, , args]] = line.requests('GetGuildTranscriptDetailInfo');
     line.receive(new GetGuildTranscriptDetailInfoR_GuildTranscript_S2C(), {}, args);
     store.removeListener(GuildModuleEventType.GuildTranscriptBossInfoUpdate, look);
-    expect(requestsOf('GetGuildTranscriptDetailInfo')).toHaveLength(1);
+    expect(line.requests('GetGuildTranscriptDetailInfo')).toHaveLength(1);
     expect(heard).toHaveBeenCalledWith(undefined);
     expect([...store.getAllGuildTranscriptBossInfo().keys()]).toEqual([3, 4]);
     store.onUpdateData();
-    expect(requestsOf('GetGuildTranscriptDetailInfo')).toHaveLength(2);
+    expect(line.requests('GetGuildTranscriptDetailInfo')).toHaveLength(2);
     store.guildTranscriptBossInfo = undefined;
     expect(store.getAllGuildTranscriptBossInfo().size).toBe(0);
   });
@@ -376,7 +378,7 @@ describe('the management centre', () => {
     tell(member(9, MEMBER, 0, 30), member(8, MEMBER, 0, 5));
     await clock.advance(100);
     press(inRow('operateGp', 3, 'choiceBtn'));
-    expect(requestsOf('GuildOperation').map(([, message]) => message)).toEqual([
+    expect(line.requests('GuildOperation').map(([, message]) => message)).toEqual([
       { operationType: GuildOperationType.TickOut, id: 8 },
     ]);
     expect(find('operateGp').active).toBe(false);
@@ -391,7 +393,7 @@ describe('the management centre', () => {
       await clock.advance(100);
       if (isClosed) UIMgr.Ins.close(GuildManagerCenterView, false);
       await clock.advance(5000);
-      expect(requestsOf('GuildDevote')).toHaveLength(isClosed ? 0 : 1);
+      expect(line.requests('GuildDevote')).toHaveLength(isClosed ? 0 : 1);
     }
   });
 });
@@ -403,7 +405,7 @@ it('closes the hall and the screens above it when the player is removed from the
   expect(textOf('guildName')).toBe('guild5');
   line.sent.length = 0;
   line.receive(new GuildUpdateP_Guild_S2C(), { updateType: 1 });
-  expect(requestsOf('GetPlayerGuild')).toHaveLength(1);
+  expect(line.requests('GetPlayerGuild')).toHaveLength(1);
   join(0);
   expect([UIMgr.Ins.isOpen(GuildMainView), UIMgr.Ins.isOpen(GuildApplicantListView)]).toEqual([false, false]);
   await show(MainView, undefined, UILayerType.Menu);

@@ -71,11 +71,10 @@ let wordChecks: HttpCallback[];
 const make = <T extends object>(type: new () => T, values: object): T => Object.assign(new type(), values);
 const guild = (id: number, values: object = {}) =>
   make(GuildBaseInfo_GameDef_S2C, { id, name: `guild${id}`, level: 1, num: 3, ...values });
-const sent = (name: string) => line.sent.filter(([request]) => request === name);
-const messages = (name: string) => sent(name).map(([, message]) => message);
+const messages = (name: string) => line.requests(name).map(([, message]) => message);
 /** Ends the last request of this name. */
 const end = (name: string, isDone = true) =>
-  tellWaiters(sent(name).at(-1)?.[2] ?? [], (waiter) =>
+  tellWaiters(line.requests(name).at(-1)?.[2] ?? [], (waiter) =>
     isDone ? waiter.reply({}) : waiter.fail({ reason: 'refused', err: 1 }),
   );
 const box = (name: string) => find(name).getComponent(EditBox) as EditBox;
@@ -124,7 +123,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   UIMgr.Ins.closeAllViewAndPanel();
-  for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.fail({ reason: 'unsent' }));
+  line.close();
   store.hearing.end();
   store.onExitGame();
   vi.restoreAllMocks();
@@ -175,10 +174,10 @@ it('a double tap on the button to join a guild applies, and withdraws nothing af
     const place = find('applyBtn').toWorld({ x: 0, y: 0 });
     touches.begin(1, place);
     touches.end(1, place);
-    line.receive(new GuildOperationR_Guild_S2C(), {}, sent('GuildOperation').at(-1)?.[2]);
+    line.receive(new GuildOperationR_Guild_S2C(), {}, line.requests('GuildOperation').at(-1)?.[2]);
     end('GuildOperation');
     await clock.advance(100);
-    return sent('GuildOperation').map(([, message]) => Object(message).operationType);
+    return line.requests('GuildOperation').map(([, message]) => Object(message).operationType);
   };
   const { Join, CancelJoin } = GuildOperationType;
   expect(await operations(0)).toEqual([Join]);
@@ -240,13 +239,16 @@ describe('founding a guild', () => {
     tap('confirmBtn');
     // These answers belong to the first tap, which the second one has replaced.
     answer(HARMLESS, HARMLESS);
-    expect(sent('CreateGuild')).toHaveLength(0);
+    expect(line.requests('CreateGuild')).toHaveLength(0);
     answer(EVIL, HARMLESS);
-    expect([toasts.splice(0), sent('CreateGuild').length]).toEqual([['名称存在敏感词汇，修改失败'], 0]);
+    expect([toasts.splice(0), line.requests('CreateGuild').length]).toEqual([
+      ['名称存在敏感词汇，修改失败'],
+      0,
+    ]);
     tap('confirmBtn');
     UIMgr.Ins.close(views.GuildCreationView2, false);
     answer(HARMLESS, HARMLESS);
-    expect(sent('CreateGuild')).toHaveLength(0);
+    expect(line.requests('CreateGuild')).toHaveLength(0);
 
     await show(views.GuildCreationView2);
     box('nameEdt').string = 'Otters';
@@ -308,7 +310,7 @@ describe('founding a guild', () => {
       guildAvatarCfg: { avatar: 'gonghui_img_qizi12', condition: '[1,1]' } as never,
     });
     expect(press('a', 'b')).toEqual(['暂未获得该图标']);
-    expect(sent('CreateGuild')).toHaveLength(0);
+    expect(line.requests('CreateGuild')).toHaveLength(0);
   });
 });
 
@@ -319,11 +321,11 @@ it('signs in once until the answer arrives, and again after a refusal', async ()
     tap('signInBtn');
     await clock.advance(6100);
   }
-  expect(sent('GuildDevote')).toHaveLength(1);
+  expect(line.requests('GuildDevote')).toHaveLength(1);
   end('GuildDevote', false);
   tap('signInBtn');
   await clock.advance(6100);
-  expect(sent('GuildDevote')).toHaveLength(2);
+  expect(line.requests('GuildDevote')).toHaveLength(2);
 });
 
 it('a sign-in right before midnight doesn’t wait for its effects, so that it counts for that day', async () => {
@@ -331,7 +333,7 @@ it('a sign-in right before midnight doesn’t wait for its effects, so that it c
   await show(views.GuildManagerCenterView);
   vi.spyOn(TimerManager, 'getLeftTime').mockReturnValue(2);
   tap('signInBtn');
-  expect(sent('GuildDevote')).toHaveLength(1);
+  expect(line.requests('GuildDevote')).toHaveLength(1);
 });
 
 describe('the guild settings', () => {
@@ -383,7 +385,7 @@ describe('the guild settings', () => {
     end('ChangeAvatar', false);
     choose(11);
     tap('confirmBtn');
-    expect([toasts, sent('ChangeAvatar').length]).toEqual([
+    expect([toasts, line.requests('ChangeAvatar').length]).toEqual([
       ['暂未获得该旗帜图标，请重新选择其他旗帜图标'],
       1,
     ]);
@@ -509,7 +511,7 @@ describe('the guild boss', () => {
     await show(views.GuildTranscriptMainView);
     const fights = () => {
       tap('challenge_btn');
-      return sent('ChallengeGuildTranscript').length;
+      return line.requests('ChallengeGuildTranscript').length;
     };
     expect(fights()).toBe(1);
     line.close();

@@ -45,7 +45,7 @@ let toasts: string[];
 /** Server time at which the league begins, in seconds. */
 let start: number;
 
-const countRequests = (name: string) => line.sent.filter(([request]) => request === name).length;
+const countRequests = (name: string) => line.requests(name).length;
 const now = () => ServerClock.Ins.serverTime();
 const pass = (seconds: number) => clock.advance(seconds * 1000);
 const guildInfo = (id: number, fightCap = 0) =>
@@ -112,7 +112,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   UIMgr.Ins.closeAllViewAndPanel();
-  for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.fail({ reason: 'unsent' }));
+  line.close();
   store.hearing.end();
   store.onExitGame();
   vi.restoreAllMocks();

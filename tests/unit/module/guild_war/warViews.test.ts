@@ -3,7 +3,6 @@ import { ServerClock } from '#core/utils/time/ServerClock';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
-import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -39,8 +38,7 @@ const guild = (id: number, fightCap = 100) =>
   Object.assign(new GuildBaseInfo_GameDef_S2C(), { id, name: `<a>${id}`, fightCap });
 const rowsOf = (list: string) =>
   Array.from(find(list).getComponent(ScrollerListComponent)?.dataProvider ?? []) as never[];
-const messagesOf = (name: string) =>
-  line.sent.filter(([request]) => request === name).map(([, message]) => message);
+const messagesOf = (name: string) => line.requests(name).map(([, message]) => message);
 
 /** Lets some frames pass, since cells are drawn in the next one. */
 const nextFrames = () => clock.advance(200);
@@ -72,7 +70,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   UIMgr.Ins.closeAllViewAndPanel();
-  for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.fail({ reason: 'unsent' }));
+  line.close();
   store.roundBattleInfos = [];
   vi.restoreAllMocks();
 });

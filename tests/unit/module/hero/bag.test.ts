@@ -48,14 +48,14 @@ it('the exchange of chips shows 0 and sends no request if there are none', async
     0,
   );
   tap('exchangeBtn');
-  expect(line.sent.filter(([name]) => name === 'HeroRecycle')).toEqual([]);
+  expect(line.requests('HeroRecycle')).toEqual([]);
 });
 
 it.each([
   ['HeroRecycle', () => heroRequests.exchangeChips(chipCode(WHALE), 5)],
   ['Compound', () => heroRequests.compound(chipCode(UNICORN))],
 ])('%s: chips are spent once, although the answer gets lost and the player tries again', (name, trade) => {
-  const trades = () => line.sent.filter(([request]) => request === name).length;
+  const trades = () => line.requests(name).length;
   trade();
   line.close();
   trade();

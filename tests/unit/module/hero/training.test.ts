@@ -63,7 +63,7 @@ async function train(subViewType = HeroQuickTrainSubViewType.UpLevel, button = '
   }, 10_000);
 }
 
-const requestsOf = (request = 'HeroUpGrade') => line.sent.filter(([name]) => name === request);
+const requestsOf = (request = 'HeroUpGrade') => line.requests(request);
 
 it('sends one level-up at a time, and the next one also after a lost answer', async () => {
   await train();
@@ -205,9 +205,9 @@ it('a section that only the summoner’s level forbids has a grey button, and a 
     return [color, stepOfHero(ready).isReady, find('obstacleWords').active, showToast.mock.calls.length];
   };
   expect(await look(0)).toEqual([BTN_COLOR.GRAY, false, true, 1]);
-  expect(line.sent.filter(([name]) => name === 'HeroUpSection')).toHaveLength(0);
+  expect(line.requests('HeroUpSection')).toHaveLength(0);
   expect(await look(1)).toEqual([BTN_COLOR.PURPLE, true, false, 1]);
-  expect(line.sent.filter(([name]) => name === 'HeroUpSection')).toHaveLength(1);
+  expect(line.requests('HeroUpSection')).toHaveLength(1);
 });
 
 it('the panel of a section shows the values that the rules give it', async () => {

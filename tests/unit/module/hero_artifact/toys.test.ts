@@ -31,8 +31,7 @@ const toy = (uuid: string, code: number, heroUuid = '', num = 1) =>
 
 let line: FakeLine;
 const toys = () => HeroArtifactModule.Ins;
-const requests = (request: string) => line.sent.filter(([name]) => name === request);
-const lastWaiter = (request: string) => requests(request).at(-1)?.[2].at(-1) as RequestWaiter;
+const lastWaiter = (request: string) => line.requests(request).at(-1)?.[2].at(-1) as RequestWaiter;
 const counts = () => toys().artifactList.map(({ uuid, code, num }) => [uuid, code, num]);
 const setToys = (...list: HeroArtifact_GameDef_S2C[]) =>
   line.receive(new GetHeroArtifactInfoR_HeroArtifact_S2C(), {
@@ -97,10 +96,10 @@ it('two taps send one request for a star, and a lost answer frees the button', a
   await show(ToyDetailView, { toyInfo: toys().getArtifact('a'), heroUUid: 'h', isShowUpStar: true });
   tap('starBtn');
   tap('starBtn');
-  expect(requests('HeroArtifactUpStar').map(([, message]) => message)).toEqual([{ uuid: 'a' }]);
+  expect(line.requests('HeroArtifactUpStar').map(([, message]) => message)).toEqual([{ uuid: 'a' }]);
   lastWaiter('HeroArtifactUpStar').fail({ reason: 'timeout' });
   tap('starBtn');
-  expect(requests('HeroArtifactUpStar')).toHaveLength(2);
+  expect(line.requests('HeroArtifactUpStar')).toHaveLength(2);
   lastWaiter('HeroArtifactUpStar').reply(undefined);
 });
 
@@ -113,7 +112,7 @@ it('lists toys without a wearer, equal ones in a stack and the best first', asyn
     ['a', 2],
   ]);
   (rows as ToyChoice[])[0].onChoose();
-  expect(requests('HeroArtifactPutOn')[0][1]).toEqual({ uuid: 'c', heroUuid: 'g' });
+  expect(line.requests('HeroArtifactPutOn')[0][1]).toEqual({ uuid: 'c', heroUuid: 'g' });
   lastWaiter('HeroArtifactPutOn').reply(undefined);
 });
 

@@ -59,9 +59,8 @@ const listOf = (...records: Magical_GameDef_S2C[]) => ({ magicalList: List.from(
 
 let line: FakeLine;
 const magicals = () => MagicalModule.Ins;
-const requests = (request: string) => line.sent.filter(([name]) => name === request);
 const lastWaiter = (request: string) =>
-  (requests(request).at(-1)?.[2][0] as RequestWaiter) ?? expect.fail(request);
+  (line.requests(request).at(-1)?.[2][0] as RequestWaiter) ?? expect.fail(request);
 const counts = () => [...magicals().uuid2MagicalMap.values()].map(({ uuid, num }) => [uuid, num]);
 const setArtifacts = (...records: Magical_GameDef_S2C[]) => magicals().updateMagicalByList(records, true);
 
@@ -205,10 +204,10 @@ it('two taps send one request for a star, a refusal frees the page, and at the t
   };
   await press();
   const request = { uuid: 't', pos: 4, uuidInfo: [{ uuid: 's', num: 1 }] };
-  expect(requests('UpStarMagical').map(([, message]) => message)).toEqual([request]);
+  expect(line.requests('UpStarMagical').map(([, message]) => message)).toEqual([request]);
   lastWaiter('UpStarMagical').fail({ reason: 'refused', err: 1 });
   await press();
-  expect(requests('UpStarMagical')).toHaveLength(2);
+  expect(line.requests('UpStarMagical')).toHaveLength(2);
   const maxed = record('t', TRIDENT, {
     starLevel: 5,
     isInit: false,
@@ -220,7 +219,7 @@ it('two taps send one request for a star, a refusal frees the page, and at the t
   await clock.advance(2500);
   expect(find('notMaxStarGroup').active).toBe(false);
   tap('upStarBtn');
-  expect(requests('UpStarMagical')).toHaveLength(2);
+  expect(line.requests('UpStarMagical')).toHaveLength(2);
 });
 
 it('two taps send one engraving request, and a lost answer frees the page', async () => {
@@ -233,12 +232,12 @@ it('two taps send one engraving request, and a lost answer frees the page', asyn
   tap('engraveBtn');
   tap('engraveBtn');
   // Position 3 is the first free one.
-  expect(requests('EngraveMagical').map(([, message]) => message)).toEqual([
+  expect(line.requests('EngraveMagical').map(([, message]) => message)).toEqual([
     { uuid: 't', itemCode: code, pos: 3 },
   ]);
   lastWaiter('EngraveMagical').fail({ reason: 'timeout' });
   tap('engraveBtn');
-  expect(requests('EngraveMagical')).toHaveLength(2);
+  expect(line.requests('EngraveMagical')).toHaveLength(2);
   lastWaiter('EngraveMagical').fail({ reason: 'closed' });
 });
 
@@ -246,9 +245,9 @@ it('a confirmation stays open while another request blocks its own', async () =>
   magicalRequests.putDown('worn', 'hero');
   await show(MagicalRebornPanel, { uuid: 'other' });
   tap('confirmBtn');
-  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), requests('RollbackMagical')]).toEqual([true, []]);
+  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), line.requests('RollbackMagical')]).toEqual([true, []]);
   lastWaiter('PutDownMagical').reply({});
   tap('confirmBtn');
-  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), requests('RollbackMagical').length]).toEqual([false, 1]);
+  expect([UIMgr.Ins.isOpen(MagicalRebornPanel), line.requests('RollbackMagical').length]).toEqual([false, 1]);
   lastWaiter('RollbackMagical').reply({});
 });

@@ -97,11 +97,11 @@ const GIFT = '[[1,1,60]]';
 const READ = 1;
 /** Answers the last read request with these letters. */
 function answerRead(...list: MailInfo_Mail_S2C[]): void {
-  const args = line.sent.filter(([name]) => name === 'ReadMail').at(-1)![2];
+  const args = line.requests('ReadMail').at(-1)![2];
   line.receive(new ReadMailR_Mail_S2C(), { mailList: List.from(list) }, args);
   for (const waiter of args as RequestWaiter[]) waiter.reply({});
 }
-const requests = (name: string) => line.sent.filter(([sent]) => sent === name).map(([, message]) => message);
+const requests = (name: string) => line.requests(name).map(([, message]) => message);
 
 it('keeps each letter once, and shows the red dot while one is unread', () => {
   const isDotShown = () => NoticeMgr.Ins.isNoticeShow(NoticeType.MailMain);

@@ -64,7 +64,7 @@ it('repeats a lost confirmation, but not a refused one or one after leaving the 
   player.hasBindPhone = false;
   receiveCheckInfo({ hHeroStar: 5, continueRechargeDay: 2 });
   player.hasBindPhone = true;
-  const requests = () => line.sent.filter(([name]) => name === 'SureBindPhoneSuccess');
+  const requests = () => line.requests('SureBindPhoneSuccess');
   const fail = (failure: RequestFailure) => {
     tellWaiters(requests().at(-1)?.[2] ?? [], (waiter) => waiter.fail(failure));
     TimeMgr.Ins.onUpdate(6);

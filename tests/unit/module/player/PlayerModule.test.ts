@@ -91,7 +91,7 @@ describe('the player’s own record', () => {
   ])('sends the host’s picture to replace %j: %i times', (avatar, count) => {
     player.onRequestPlayerInfo(record({ avatar }));
     player.takeHostAvatar('http://host/new');
-    expect(line.sent.filter(([name]) => name === 'ChangeAvatar')).toHaveLength(count);
+    expect(line.requests('ChangeAvatar')).toHaveLength(count);
   });
 
   it('gains levels by experience only, several at once', () => {

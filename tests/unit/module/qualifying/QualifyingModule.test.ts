@@ -46,7 +46,6 @@ const BATTLE = BattleType.EBattleTypeQualifying;
 const { MatchFail, StartBattle, QualifyingAreaRankDataReturn, AddInfoProxy } = QualifyingModuleEventType;
 const store = QualifyingModule.Ins;
 let line: FakeLine;
-const requests = (name: string) => line.sent.filter(([request]) => request === name);
 
 const playerRecord = (values: Partial<SPlayer_Qualifying_S2C>) =>
   Object.assign(new SPlayer_Qualifying_S2C(), { season: 3, cBattleTimes: 5, ...values });
@@ -114,7 +113,7 @@ describe('the seasons', () => {
     expect(info).toMatchObject({ stage, leftEndTime: end * DAY, leftNextOpenTime: next * DAY });
     line.sent.length = 0;
     store.askForInfo();
-    expect(requests('GetClientInfo')).toHaveLength(stage === Open ? 1 : 0);
+    expect(line.requests('GetClientInfo')).toHaveLength(stage === Open ? 1 : 0);
   });
 });
 
@@ -142,19 +141,19 @@ describe('a match', () => {
     const onFail = vi.fn();
     store.addListener(MatchFail, onFail);
     const answer = (err: number) => {
-      const [, , args] = requests('StartMatch').at(-1) ?? ['', 0, []];
+      const [, , args] = line.requests('StartMatch').at(-1) ?? ['', 0, []];
       line.receive(new StartMatchR_Qualifying_S2C(), { err }, args);
       (args[0] as RequestWaiter).fail({ reason: 'refused', err });
     };
     store.startMatch();
     store.startMatch();
-    expect(requests('StartMatch')).toHaveLength(1);
+    expect(line.requests('StartMatch')).toHaveLength(1);
     answer(5);
-    expect([onFail.mock.calls.length, requests('GetClientInfo').length]).toEqual([1, 0]);
+    expect([onFail.mock.calls.length, line.requests('GetClientInfo').length]).toEqual([1, 0]);
     store.startMatch();
-    (requests('StartMatch')[1][2][0] as RequestWaiter).fail({ reason: 'timeout' });
+    (line.requests('StartMatch')[1][2][0] as RequestWaiter).fail({ reason: 'timeout' });
     // The server may have started the match, so the record is fetched.
-    expect([onFail.mock.calls.length, requests('GetClientInfo').length]).toEqual([2, 1]);
+    expect([onFail.mock.calls.length, line.requests('GetClientInfo').length]).toEqual([2, 1]);
     store.removeListener(MatchFail, onFail);
   });
 
@@ -163,7 +162,7 @@ describe('a match', () => {
     const before = store.info;
     line.receive(new StartMatchR_Qualifying_S2C(), { battleRecord: match() });
     expect([...(store.info?.battleRecordL ?? [])]).toHaveLength(1);
-    expect([store.oldInfo === before, requests('GetClientInfo').length]).toEqual([true, 1]);
+    expect([store.oldInfo === before, line.requests('GetClientInfo').length]).toEqual([true, 1]);
     const fight = vi.spyOn(BattleMgr.Ins, 'afterBattle').mockImplementation(() => {});
     receiveInfo({ level: 5 });
     expect(store.level).toBe(4);
@@ -188,12 +187,16 @@ describe('a match', () => {
   it('closes its screen if no answer or no battle arrives', async () => {
     receiveInfo({ level: 4 });
     await show(QualifyingMatchView);
-    (requests('StartMatch')[0][2][0] as RequestWaiter).fail({ reason: 'timeout' });
+    (line.requests('StartMatch')[0][2][0] as RequestWaiter).fail({ reason: 'timeout' });
     await clock.advance(1000);
     expect(UIMgr.Ins.isOpen(QualifyingMatchView)).toBe(false);
     await show(QualifyingMatchView);
-    line.receive(new StartMatchR_Qualifying_S2C(), { battleRecord: match() }, requests('StartMatch')[1][2]);
-    (requests('StartMatch')[1][2][0] as RequestWaiter).reply({});
+    line.receive(
+      new StartMatchR_Qualifying_S2C(),
+      { battleRecord: match() },
+      line.requests('StartMatch')[1][2],
+    );
+    (line.requests('StartMatch')[1][2][0] as RequestWaiter).reply({});
     await clock.advance(14_000);
     expect(UIMgr.Ins.isOpen(QualifyingMatchView)).toBe(false);
   });
@@ -236,7 +239,7 @@ describe('a match', () => {
     ]);
     expect(find('itemBg').scaleX).toBe(-1);
     tap('watchBtn');
-    expect(requests('BattlePlayBack')).toHaveLength(1);
+    expect(line.requests('BattlePlayBack')).toHaveLength(1);
   });
 });
 
@@ -263,10 +266,10 @@ describe('the honour hall', () => {
     store.getQualifyingAreaRankData(2);
     answer(2, 11);
     store.getQualifyingAreaRankData(2);
-    expect([requests('GetRankByAreaId').length, onRanks.mock.calls.length]).toEqual([1, 2]);
+    expect([line.requests('GetRankByAreaId').length, onRanks.mock.calls.length]).toEqual([1, 2]);
     await clock.advance(61_000);
     store.getQualifyingAreaRankData(2);
-    expect(requests('GetRankByAreaId')).toHaveLength(2);
+    expect(line.requests('GetRankByAreaId')).toHaveLength(2);
     store.removeListener(QualifyingAreaRankDataReturn, onRanks);
   });
 
@@ -280,7 +283,7 @@ describe('the honour hall', () => {
     await clock.advance(100);
     // The first button of this name belongs to the player on the second place.
     tap('addGroup');
-    expect(requests('ThumbsUpPlayer')[0]?.[1]).toEqual({ playerId: 12, times: 1 });
+    expect(line.requests('ThumbsUpPlayer')[0]?.[1]).toEqual({ playerId: 12, times: 1 });
 
     const reply = new ThumbsUpPlayerR_Qualifying_S2C();
     reply.thumbsUpRecord.add(12, 1);
@@ -314,7 +317,7 @@ describe('the honour hall', () => {
     UIMgr.Ins.close(QualifyHonourRankView, false);
     await show(QualifyHonourRankView, { area: 1 }, UILayerType.FullScreen);
     await clock.advance(100);
-    expect(requests('GetRankByAreaId')).toHaveLength(1);
+    expect(line.requests('GetRankByAreaId')).toHaveLength(1);
     expect(find('secondNode').find('addGroup')?.active).toBe(true);
     tap('nextBtn');
     await clock.advance(100);

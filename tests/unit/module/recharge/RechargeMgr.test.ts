@@ -228,7 +228,7 @@ it('vouchers are spent once, although the answer gets lost and the player taps a
   const line = new FakeLine();
   BagModule.Ins.addItem({ code: LARGE, num: 99 });
   vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ onConfirm }) => onConfirm?.());
-  const payments = () => line.sent.filter(([name]) => name === 'UseProp').length;
+  const payments = () => line.requests('UseProp').length;
   RechargeMgr.Ins.purchase(PURCHASE);
   line.close();
   RechargeMgr.Ins.purchase(PURCHASE);

@@ -37,7 +37,6 @@ const rowsOf = (name: string) =>
   Array.from(find(name).getComponent(ScrollerListComponent)?.dataProvider ?? []);
 
 let line: FakeLine;
-const requests = (request: string) => line.sent.filter(([name]) => name === request);
 const stage = (sectionId: number) =>
   HangUpModule.Ins.updateChallengeInfo(Object.assign(new ChallengeInfo_HangUpSystem_S2C(), { sectionId }));
 
@@ -62,10 +61,10 @@ afterEach(() => {
 it('requests the runes once in each game, however often the stage changes', () => {
   stage(52);
   stage(53);
-  expect(requests('GetRuneInfo')).toHaveLength(1);
+  expect(line.requests('GetRuneInfo')).toHaveLength(1);
   RuneModule.Ins.onExitGame();
   RuneModule.Ins.onEnterGame();
-  expect(requests('GetRuneInfo')).toHaveLength(2);
+  expect(line.requests('GetRuneInfo')).toHaveLength(2);
 });
 
 it('updates stacks by the server’s records, rewards and costs', () => {
@@ -113,14 +112,14 @@ it('lists the runes for a slot, the worn one first and then the best; two taps s
   await clock.advance(500);
   tap('btn');
   tap('btn');
-  expect(requests('PutDownRune').map(([, message]) => message)).toEqual([
+  expect(line.requests('PutDownRune').map(([, message]) => message)).toEqual([
     { uuid: 'w', heroUuid: 'a', pos: 1 },
   ]);
-  const [[, , [waiter]]] = requests('PutDownRune');
+  const [[, , [waiter]]] = line.requests('PutDownRune');
   (waiter as RequestWaiter).fail({ reason: 'refused', err: 1 });
   tap('btn');
-  expect(requests('PutDownRune')).toHaveLength(2);
-  (requests('PutDownRune')[1][2][0] as RequestWaiter).fail({ reason: 'refused', err: 1 });
+  expect(line.requests('PutDownRune')).toHaveLength(2);
+  (line.requests('PutDownRune')[1][2][0] as RequestWaiter).fail({ reason: 'refused', err: 1 });
 });
 
 it('the choice of a rune stays open when a late answer about another place arrives', async () => {
@@ -163,18 +162,18 @@ it('never decomposes a rune that is worn or above level 3, whatever its record s
     { uuid: '1', num: 5 },
     { uuid: '3', num: 1 },
   ];
-  expect(requests('DecomposePreview')[0][1]).toMatchObject({ runeUuids: runes });
+  expect(line.requests('DecomposePreview')[0][1]).toMatchObject({ runeUuids: runes });
   // The answer to an older request is ignored.
   const rewards = List.from([{ type: 1, code: 2, num: 5 }]);
   line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, [0]);
   const shown = () => Array.from(find('rewardList').getComponent(ListView)?.dataProvider ?? []);
   expect(shown()).toEqual([]);
-  line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, requests('DecomposePreview')[0][2]);
+  line.receive(new DecomposePreviewR_Decompose_S2C(), { rewards }, line.requests('DecomposePreview')[0][2]);
   expect(shown()).toHaveLength(1);
   await clock.advance(500);
   tap('btn_decompose');
   tap('btn_decompose');
-  expect(requests('Decompose').map(([, message]) => message)).toMatchObject([{ runeUuids: runes }]);
+  expect(line.requests('Decompose').map(([, message]) => message)).toMatchObject([{ runeUuids: runes }]);
 });
 
 it('keeps the runes that heroes wear in a numbered team', async () => {
@@ -186,7 +185,7 @@ it('keeps the runes that heroes wear in a numbered team', async () => {
   RuneModule.Ins.setRuneList([rune('b', BLUE, 1, { num: 5 }), rune('r', RED, 1), rune('s', RED, 2)]);
   await show(RuneAllReSolveView);
   BattleFormationModule.Ins.onExitGame();
-  expect(requests('DecomposePreview')[0][1]).toMatchObject({
+  expect(line.requests('DecomposePreview')[0][1]).toMatchObject({
     runeUuids: [
       { uuid: 'b', num: 3 },
       { uuid: 's', num: 1 },
@@ -208,16 +207,16 @@ it('a rune that a numbered team needs stays when another hero takes it off, whic
   line.sent.length = 0;
   const free = rune('free', BLUE, 1);
   line.receive(new PutDownRuneR_Rune_S2C(), list(rune('worn', BLUE, 1, { num: 0 }), free));
-  expect(requests('GetBattleFormationInfo')).toHaveLength(1);
+  expect(line.requests('GetBattleFormationInfo')).toHaveLength(1);
   line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), teams('free'));
   expect(spareNumOf(free)).toBe(0);
   line.receive(new PutOnRuneR_Rune_S2C(), list(rune('worn', RED, 1, { heroUuid: 'a', pos: 10 })));
-  expect(requests('GetBattleFormationInfo')).toHaveLength(1);
+  expect(line.requests('GetBattleFormationInfo')).toHaveLength(1);
   // The free one can be dismantled while a hero wears another, which the team then uses.
   RuneModule.Ins.setRuneList([free, rune('same', BLUE, 1, { heroUuid: 'a', pos: 1 }), rune('b', BLUE, 2)]);
   expect(spareNumOf(free)).toBe(1);
   for (const uuid of ['free', 'b']) RuneModule.Ins.updateRewrdAndCostItem({ uuid, num: -1 });
-  expect(requests('GetBattleFormationInfo')).toHaveLength(2);
+  expect(line.requests('GetBattleFormationInfo')).toHaveLength(2);
   formation.hearing.end();
   formation.onExitGame();
 });
@@ -225,7 +224,7 @@ it('a rune that a numbered team needs stays when another hero takes it off, whic
 it('a further tap dismantles no second rune of a stack before the result of the first is known', () => {
   const dismantle = () => {
     DecomposeModule.Ins.decomposeRunes([{ uuid: '1', num: 1 }]);
-    return requests('Decompose').length;
+    return line.requests('Decompose').length;
   };
   dismantle();
   line.close();

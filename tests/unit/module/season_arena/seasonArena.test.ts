@@ -47,7 +47,6 @@ import { FakeLine } from '../FakeLine';
 const BATTLE = BattleType.EBattleTypeSeasonArena;
 const store = SeasonArenaModule.Ins;
 let line: FakeLine;
-const requests = (name: string) => line.sent.filter(([request]) => request === name);
 
 const baseInfoOf = (playerId: number) =>
   Object.assign(new BaseInfo_GameDef_S2C(), { playerId, name: `player${playerId}`, level: 1, fightCap: 900 });
@@ -89,16 +88,16 @@ afterEach(() => {
 });
 
 it('requests record and opponents at login and on a new day, and shows the red dot until the first fight', () => {
-  expect([requests('GetSeasonArenaInfo').length, store.checkSeasonArenaRed()]).toEqual([1, false]);
+  expect([line.requests('GetSeasonArenaInfo').length, store.checkSeasonArenaRed()]).toEqual([1, false]);
   receiveInfo(0);
   expect(store.checkSeasonArenaRed()).toBe(true);
   receiveInfo(1);
   expect(store.checkSeasonArenaRed()).toBe(false);
   FightModeMgr.Ins.onUpdateData();
-  expect(requests('GetSeasonArenaInfo')).toHaveLength(2);
+  expect(line.requests('GetSeasonArenaInfo')).toHaveLength(2);
   store.refresh();
-  expect(requests('GetSeasonArenaInfo')).toHaveLength(3);
-  (requests('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
+  expect(line.requests('GetSeasonArenaInfo')).toHaveLength(3);
+  (line.requests('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
 });
 
 it('loads the opponents anew after a fight whose answer was lost, as the server has drawn others', () => {
@@ -106,7 +105,7 @@ it('loads the opponents anew after a fight whose answer was lost, as the server 
   SocketMgr.Ins.unknownResults.add({ module, cmd, c2s: undefined, args: [] });
   line.sent.length = 0;
   FightModeMgr.Ins.onUpdateData();
-  expect(requests('Refresh')).toHaveLength(1);
+  expect(line.requests('Refresh')).toHaveLength(1);
 });
 
 describe('the clocks of the two arenas', () => {
@@ -190,8 +189,8 @@ describe('a fight', () => {
       find('challengeBtn');
     });
     tap('challengeBtn');
-    const [, message, args] = requests('GetPublicPlayer').at(-1) ?? ['', {}, []];
-    expect([message, requests('Challenge').length]).toEqual([
+    const [, message, args] = line.requests('GetPublicPlayer').at(-1) ?? ['', {}, []];
+    expect([message, line.requests('Challenge').length]).toEqual([
       { playerId: 8, moduleId: Feature.SeasonArena },
       0,
     ]);
@@ -208,17 +207,17 @@ describe('a fight', () => {
     const begin = UIMgr.Ins.getView(CommonStageInfoView)?.root.find('challengeBtn');
     Object.assign(begin ?? {}, { name: 'begin' });
     tap('begin');
-    expect(requests('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
+    expect(line.requests('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
     // The request is still unanswered.
     store.isSkipBatle = true;
     tap('challengeBtn');
-    expect(requests('Challenge')).toHaveLength(1);
-    (requests('Challenge')[0][2][0] as RequestWaiter).reply({});
+    expect(line.requests('Challenge')).toHaveLength(1);
+    (line.requests('Challenge')[0][2][0] as RequestWaiter).reply({});
     tap('challengeBtn');
-    expect(requests('Challenge')).toHaveLength(2);
+    expect(line.requests('Challenge')).toHaveLength(2);
     BagModule.Ins.updateItem({ code: Item.ArenaTicket, num: 0 });
     tap('challengeBtn');
-    expect([requests('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([2, true]);
+    expect([line.requests('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([2, true]);
     // A team that arrives now doesn't open above the other panel.
     PlayerModule.Ins.onPublicPlayerInfoR(publicPlayer, args);
     expect(UIMgr.Ins.isOpen(CommonStageInfoView)).toBe(false);
@@ -238,11 +237,11 @@ describe('a fight', () => {
       touches.begin(1, place, clock.now() / 1000);
       touches.end(1, place, clock.now() / 1000);
       await clock.advance(50);
-      return requests('Challenge').map(([, message]) => message);
+      return line.requests('Challenge').map(([, message]) => message);
     };
     expect(await challenged(1000)).toEqual([{ targetId: 8 }]);
     line.receive(new ChallengeR_SeasonArena_S2C(), { info: info(1), chalList: opponents(9) });
-    (requests('Challenge')[0][2][0] as RequestWaiter).reply({});
+    (line.requests('Challenge')[0][2][0] as RequestWaiter).reply({});
     await clock.advance(50);
     expect(await challenged(0)).toEqual([{ targetId: 8 }]);
     expect(await challenged(500)).toEqual([{ targetId: 8 }, { targetId: 9 }]);
@@ -276,7 +275,7 @@ it.each<[string, boolean, result: number, left: string[], scale: number]>([
   );
   expect(find('itemBg').scaleX).toBe(scale);
   tap('detail_Btn');
-  expect(requests('BattlePlayBack')).toHaveLength(1);
+  expect(line.requests('BattlePlayBack')).toHaveLength(1);
 });
 
 it('players without access to the other arena see a toast and stay on this page', async () => {

@@ -39,8 +39,7 @@ import { FakeLine } from '../FakeLine';
 const store = ServerArenaModule.Ins;
 let line: FakeLine;
 let isOpen = true;
-const requests = (name: string) => line.sent.filter(([request]) => request === name);
-const countInfoRequests = () => requests('GetServerArenaInfo').length;
+const countInfoRequests = () => line.requests('GetServerArenaInfo').length;
 
 const receiveInfo = (dailyCount: number, inWar = true, warType = ArenaZone.Normal, args: unknown[] = []) => {
   const info = Object.assign(new ServerArenaInfo_ServerArena_S2C(), { rank: 3, grade: 1000, dailyCount });
@@ -96,7 +95,7 @@ it('sends no request while it is closed, and one when it opens', () => {
   // A refresh of the opponents also fetches the player's record, as other players can change it.
   store.refresh();
   expect(countInfoRequests()).toBe(3);
-  (requests('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
+  (line.requests('Refresh').at(-1)![2][0] as RequestWaiter).reply({});
 });
 
 it('requests its data once when a week begins in the server’s time zone', async () => {
@@ -164,16 +163,19 @@ it('its page starts skipped fights at once, sells fights when none are left, and
   tap('skipGroup');
   expect(find('skipImg').active).toBe(true);
   tap('challengeBtn');
-  expect(requests('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
-  (requests('Challenge')[0][2][0] as RequestWaiter).reply({});
+  expect(line.requests('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
+  (line.requests('Challenge')[0][2][0] as RequestWaiter).reply({});
   receiveInfo(0, true, ArenaZone.Master);
   await clock.advance(50);
   tap('challengeBtn');
-  expect([requests('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([1, true]);
+  expect([line.requests('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([1, true]);
   isOpen = false;
   const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   tap('refreshBtn');
-  expect([requests('Refresh').length, toast.mock.lastCall?.[0]]).toEqual([1, '跨服竞技场尚未开启，请等待']);
+  expect([line.requests('Refresh').length, toast.mock.lastCall?.[0]]).toEqual([
+    1,
+    '跨服竞技场尚未开启，请等待',
+  ]);
 });
 
 it('its page gives way to the own arena when a new week begins without the player', async () => {

@@ -83,7 +83,7 @@ it('sends no second purchase until the first has its answer or, if that is lost,
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   const buy = () => {
     shops.buy(2, 1, 1, 1);
-    return line.sent.filter(([name]) => name === 'BuyGoods').length;
+    return line.requests('BuyGoods').length;
   };
   buy();
   expect(buy()).toBe(1);
@@ -107,7 +107,7 @@ describe('an advertisement', () => {
   const type = ShopType.ShopTypeRefresh;
   const load = (adRefreshDt = 0) =>
     line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type, adRefreshDt, buyRecords: [] } });
-  const reports = () => line.sent.filter(([name]) => name === 'RefreshGoodsByAD');
+  const reports = () => line.requests('RefreshGoodsByAD');
   const loseAnswer = () => failAll(reports().at(-1)?.[2] ?? [], { reason: 'closed' });
 
   beforeEach(() => {

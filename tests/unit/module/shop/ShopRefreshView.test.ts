@@ -30,7 +30,7 @@ beforeEach(() => {
 
 it('a tap on the open tab requests the shop again, but only until there is an answer', async () => {
   const type = ShopType.ShopTypeRefresh;
-  const countRequests = () => line.sent.filter(([name]) => name === 'GetShopInfo').length;
+  const countRequests = () => line.requests('GetShopInfo').length;
   const tapTab = () => find('tabbar').getComponent(TabBarComponent)?.setIndex(0);
   ShopMgr.Ins.openByType({ shopType: type });
   await show(ShopRefreshView, { shopType: type });

@@ -243,7 +243,7 @@ it('requests the data again when the next timed reward is due', async () => {
   const tier = [1, 600, 0, 0, 'axe', 2, 'axe', ''];
   const now = Math.ceil(clock.now() / 1000);
   runActivity(ActivityType.CutDownTrees, [0, [tier], []], { rewards: [], cdCodeL: [1], nextDt: now + 600 });
-  const countRequests = () => line.sent.filter(([name]) => name === 'GetCommonActivityInfoList').length;
+  const countRequests = () => line.requests('GetCommonActivityInfoList').length;
   await clock.advance(300_000);
   const before = countRequests();
   await clock.advance(290_000);

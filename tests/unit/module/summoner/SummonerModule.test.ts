@@ -59,7 +59,7 @@ it('a stronger skill of the same kind takes the slot, with a single request', ()
 });
 
 it('a stronger skill still takes the slot after a lost answer, of the page that taught it or of the change itself', () => {
-  const corrections = () => line.sent.filter(([name]) => name === 'ChangeDestinyFormation').length;
+  const corrections = () => line.requests('ChangeDestinyFormation').length;
   const reload = () => {
     SummonerModule.Ins.updateSummonerInfo(record({ destinyLevel: 4, destinySlot: slots([[1, 1]]) }));
     LostAnswers.Ins.onReloaded();

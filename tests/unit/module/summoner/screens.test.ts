@@ -22,7 +22,7 @@ const summoner = (destinyLevel: number) =>
   Object.assign(new Summoner_GameDef_S2C(), { level: 50, destinyLevel });
 
 let line: FakeLine;
-const requests = () => line.sent.filter(([name]) => name === 'ActivateDestiny');
+const requests = () => line.requests('ActivateDestiny');
 
 beforeAll(() => {
   readGame(main, preload);
@@ -83,7 +83,7 @@ it('a double tap selects a skill for fights, and doesn’t deselect it again aft
     );
     line.close();
   }
-  const arrangements = line.sent.filter(([name]) => name === 'ChangeDestinyFormation');
+  const arrangements = line.requests('ChangeDestinyFormation');
   expect(arrangements.map(([, message]) => message)).toEqual([{ formation: { 1: page } }]);
 });
 

@@ -44,10 +44,9 @@ import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
 let toasts: string[];
-const requests = (name: string) => line.sent.filter(([request]) => request === name);
-const endRequest = (name: string, isDone: boolean, failure: RequestFailure = { reason: 'timeout' }) =>
-  tellWaiters(requests(name).at(-1)?.[2] ?? [], (waiter) =>
-    isDone ? waiter.reply({}) : waiter.fail(failure),
+const endRequest = (name: string, isDone: boolean) =>
+  tellWaiters(line.requests(name).at(-1)?.[2] ?? [], (waiter) =>
+    isDone ? waiter.reply({}) : waiter.fail({ reason: 'refused', err: 1 }),
   );
 
 beforeAll(() => {
@@ -69,7 +68,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   UIMgr.Ins.closeAllViewAndPanel();
-  for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.fail({ reason: 'unsent' }));
+  line.close();
   HeroTransformModule.Ins.hearing.end();
   HeroTransformModule.Ins.onExitGame();
   vi.restoreAllMocks();
@@ -90,12 +89,12 @@ it('advancing an artifact takes the required number of simple ones, and none tha
   addOwned('material', { code: codeOf(MagicalType.Exp), num: 9 });
   await show(TransformMainView);
   tap('btn_transform');
-  expect([toasts, requests('UpSectionReformMagical').length]).toEqual([['材料不足'], 0]);
+  expect([toasts, line.requests('UpSectionReformMagical').length]).toEqual([['材料不足'], 0]);
   for (let i = 0; i <= num; i++) addOwned(`spare${i}`, { code: simpleCode, starLevel: star });
   tap('btn_transform');
   tap('btn_transform');
   const uuidInfos = Array.from({ length: num }, (_, i) => ({ uuid: `spare${i}`, num: 1 }));
-  expect(requests('UpSectionReformMagical').map(([, message]) => message)).toEqual([
+  expect(line.requests('UpSectionReformMagical').map(([, message]) => message)).toEqual([
     { uuid: 'best', uuidInfos },
   ]);
   const reply = new UpSectionReformMagicalR_Magical_S2C();
@@ -147,7 +146,7 @@ it('offers to reset only the artifact whose refund it shows', async () => {
   const choose = (place: number) =>
     things?.dispatchEvent(ListEvent.ItemTapped, place, things.dataProvider[place], things.node);
   const answer = () => {
-    const [, , args] = requests('RollbackMagicalReformPreview')[0];
+    const [, , args] = line.requests('RollbackMagicalReformPreview')[0];
     const clientRewardPreview = { rewards: [{ type: 1, code: 1, num: 5 }] };
     line.receive(new RollbackMagicalReformPreviewR_Magical_S2C(), { clientRewardPreview }, args);
   };
@@ -175,7 +174,7 @@ it('transforms one hero at a time, and requests the state after a refusal', asyn
   expect(dots).toContain('btn_transform');
   line.sent.length = 0;
   tap('btn_transform');
-  endRequest('StartTransform', false, { reason: 'refused', err: 1 });
+  endRequest('StartTransform', false);
   expect(line.sent.map(([name]) => name)).toContain('GetTransformInfo');
   const endDt = TimerManager.getServerTime() + 60;
   const info = Object.assign(new TransformInfo_TransformHero_S2C(), { uuid: 'a', endDt });
@@ -183,19 +182,19 @@ it('transforms one hero at a time, and requests the state after a refusal', asyn
   expect([find('waitGp').active, textOf('waitTimer')]).toEqual([true, '00:01:00']);
   expect(dots).not.toContain('btn_transform');
   tap('btn_transform');
-  expect([toasts.splice(0), requests('FinishTransform').length]).toEqual([['还在变身中'], 0]);
+  expect([toasts.splice(0), line.requests('FinishTransform').length]).toEqual([['还在变身中'], 0]);
   tap('btn_stop');
   await vi.waitFor(async () => {
     await clock.advance(50);
     expect(UIMgr.Ins.getView(CommonTipsDialog)?.isInit).toBe(true);
   });
-  expect(requests('StopTransform'), 'before the player confirms').toEqual([]);
+  expect(line.requests('StopTransform'), 'before the player confirms').toEqual([]);
   tap('btn_confirm');
-  expect(requests('StopTransform')).toHaveLength(1);
+  expect(line.requests('StopTransform')).toHaveLength(1);
   endRequest('StopTransform', false);
   await clock.advance(61_000);
   tap('btn_transform');
-  expect(requests('FinishTransform')).toHaveLength(1);
+  expect(line.requests('FinishTransform')).toHaveLength(1);
   HeroModule.Ins.removeHero('a');
   HeroModule.Ins.removeHero('b');
 });
@@ -239,12 +238,12 @@ it.each<[string, RequestFailure['reason'], adTimes: number, reports: number]>([
   (_what, reason, adTimes, reports) => {
     transform('h');
     SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position: ADV_FUNTION_NAME.HeroTransformReward });
-    tellWaiters(requests('ReduceTransformTimeByAD')[0][2], (waiter) =>
+    tellWaiters(line.requests('ReduceTransformTimeByAD')[0][2], (waiter) =>
       waiter.fail({ reason } as RequestFailure),
     );
     HeroTransformModule.Ins.onUpdateData();
     for (const _ of [1, 2]) transform('h', adTimes);
-    expect(requests('ReduceTransformTimeByAD')).toHaveLength(reports);
+    expect(line.requests('ReduceTransformTimeByAD')).toHaveLength(reports);
   },
 );
 
@@ -263,7 +262,7 @@ it('an advertisement that ends after the transformation shortens the next one', 
   transform('h');
   transform('');
   SDKMgr.Ins.dispatchEvent(SDKMgrEvents.AdWatchDone, { ad_position: ADV_FUNTION_NAME.HeroTransformReward });
-  expect(requests('ReduceTransformTimeByAD')).toEqual([]);
+  expect(line.requests('ReduceTransformTimeByAD')).toEqual([]);
   transform('h');
-  expect(requests('ReduceTransformTimeByAD')).toHaveLength(1);
+  expect(line.requests('ReduceTransformTimeByAD')).toHaveLength(1);
 });

@@ -31,7 +31,7 @@ const gift = [[1, 1, 50]];
 let line: FakeLine;
 let toasts: string[];
 
-const claims = () => line.sent.filter(([name]) => name === 'GetCommonReward');
+const claims = () => line.requests('GetCommonReward');
 const answer = () => {
   const [, , args = []] = claims().at(-1) ?? [];
   line.receive(new GetCommonRewardR_Activity_S2C(), {}, args);

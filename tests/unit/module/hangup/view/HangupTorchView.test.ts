@@ -55,7 +55,7 @@ afterEach(async () => {
 
 /** Waiter of the last request, by which the tests answer it. */
 const lastWaiter = () => line.sent.at(-1)![2].at(-1) as RequestWaiter;
-const lightRequests = () => line.sent.filter(([name]) => name === 'UseTurret').map(([, message]) => message);
+const lightRequests = () => line.requests('UseTurret').map(([, message]) => message);
 /** The server reports that this torch burns. */
 function burn(code: number): void {
   const endDt = GameMgr.Ins.serverTime() + 3;
