@@ -87,8 +87,8 @@ export class GameHost {
    * For `beforeEach`: returns the player of the last test, with all screens closed. The first test, and the one after a
    * failure, get a new player, who joins with these arguments.
    */
-  async reusePlayer(...joining: Parameters<GameHost['join']>): Promise<Player> {
-    const player = this.shared ?? (await this.join(...joining));
+  async reusePlayer(...[prepare, options]: Parameters<GameHost['join']>): Promise<Player> {
+    const player = this.shared ?? (await this.join(prepare, { ...options, stays: true }));
     this.shared = player;
     onTestFailed(() => this.dropPlayer());
     onTestFinished(() => player.checkErrors());

@@ -42,6 +42,8 @@ export interface PlayerOptions {
   hears?: boolean;
   /** Factor by which the page's time runs faster than real time; 1 leaves its clock alone. `setPace` changes it. */
   pace?: number;
+  /** True: `open` leaves the page open after the test. */
+  stays?: boolean;
   /** Called before the page loads the address. */
   prepare?: (page: Page) => Promise<unknown>;
 }
@@ -99,13 +101,15 @@ export class Player {
     });
   }
 
-  /** For tests: opens a page of the site, or a full address, and waits until it is ready. */
+  /**
+   * For tests: opens a page of the site, or a full address, and waits until it is ready. It closes at the end of the test,
+   * which fails if the page has reported errors.
+   */
   static async open(path: string, options?: PlayerOptions): Promise<Player> {
-    const { inject, onTestFailed } = await import('vitest');
+    const { inject, onTestFinished } = await import('vitest');
     const player = await Player.visit(await Player.browser(), new URL(path, inject('site')).href, options);
     try {
-      // Pages that a failed test leaves open would keep running, and slow down all other tests.
-      onTestFailed(() => player.leave());
+      if (!options?.stays) onTestFinished(() => player.leave());
     } catch {
       // Outside of a test, as for several tests, the caller closes the page.
     }

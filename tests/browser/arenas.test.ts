@@ -76,7 +76,6 @@ it('a player uses up his fights in both arenas, buys another one, and skips the 
     await player.savePicture(`${name}-records`);
     await player.tapAt(668, 108);
   }
-  await player.leave();
 });
 
 it('two players fight each other, and both see the record', async () => {
@@ -99,6 +98,4 @@ it('two players fight each other, and both see the record', async () => {
     await player.waitForText(other, TIMEOUT);
   }
   await bella.savePicture('arena-defended');
-  await anna.leave();
-  await bella.leave();
 });

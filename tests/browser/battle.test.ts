@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleModule } from '#module/battle/BattleModule';
 import type { BattleMgr } from '#module/battle/driver/BattleMgr';
@@ -49,9 +49,6 @@ beforeEach(async () => {
       game.ends[String(uuid)] = fighters.map(({ entityId, life }) => [entityId, life]);
     });
   }, ADVENTURE);
-});
-afterEach(async () => {
-  await player.leave();
 });
 
 const isPlaying = () => player.page.waitForFunction(() => game.BattleMgr.Ins.isInBattle());

@@ -56,7 +56,6 @@ it('two players chat in the world channel, with emojis, and follow the link of a
   await follow(anna, lucky.role.name);
   await anna.find('otherPlayerInfoPanel', TIMEOUT);
   await anna.savePicture('chat-player');
-  await Promise.all([anna.leave(), bella.leave()]);
 });
 
 it('two players chat in the channel of their server and in private', async () => {
@@ -94,7 +93,6 @@ it('two players chat in the channel of their server and in private', async () =>
   await anna.waitForText('thanks', TIMEOUT);
   await anna.waitForText(`正在与 ${bellasName} 对话`);
   await anna.savePicture('chat-private');
-  await Promise.all([anna.leave(), bella.leave()]);
 });
 
 it('the list stays in place while a player scrolls back through 1,000 messages and new ones arrive', async () => {
@@ -159,5 +157,4 @@ it('the list stays in place while a player scrolls back through 1,000 messages a
   await reader.savePicture('chat-thousand');
   await reader.tap('chatView/new_msg_tip');
   await reader.waitForText('newer', TIMEOUT);
-  await reader.leave();
 });

@@ -83,5 +83,4 @@ it('a stage of the dungeon of dreams is won, swept until no tries are left, and 
   expect(open).toEqual(today.map(({ code }) => code));
   await player.find(`${screen}/go_btn`, TIMEOUT);
   await player.savePicture('dreams-midnight');
-  await player.leave();
 });

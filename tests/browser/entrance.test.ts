@@ -69,6 +69,4 @@ it('the menu opens the page of all modes once it is unlocked, and closed modes s
   await player.touch('mainView/menu2701');
   await player.find(GAME);
   await expect.poll(async () => (await player.see(page))?.shown).toBeFalsy();
-
-  await player.leave();
 });

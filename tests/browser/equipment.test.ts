@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -45,7 +45,6 @@ beforeEach(async () => {
   });
   await player.run(() => game.UIMgr.Ins.open('HeroEquipMainView', 1));
 });
-afterEach(() => player.leave());
 
 /** Equipment and attack of the first hero, the team's strength, and the materials, as the client's stores hold them. */
 const state = () =>

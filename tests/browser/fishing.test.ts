@@ -1,4 +1,4 @@
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { FishingModule } from '#module/fishing/FishingModule';
@@ -33,8 +33,6 @@ const CATCH = 'fishDetailView';
 
 const host = new GameHost();
 let player: Player;
-
-afterEach(() => player.leave());
 
 /** Opens the pond as a new player, with this state of an angler. */
 async function goFishing(state: Parameters<typeof fishAt>[1]): Promise<void> {

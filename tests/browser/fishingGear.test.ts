@@ -1,4 +1,4 @@
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -29,8 +29,6 @@ const [DIAMONDS, COINS] = [Currency.EPropertyTypeDiamond as number, Currency.EPr
 
 const host = new GameHost();
 let player: Player;
-
-afterEach(() => player.leave());
 
 /** Opens the pond as a new player, with this state of an angler. */
 async function openPond(state: (newcomer: Angler) => Partial<Angler>): Promise<void> {

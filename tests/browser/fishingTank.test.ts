@@ -1,4 +1,4 @@
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -40,8 +40,6 @@ const COINS = Currency.EPropertyTypeFishGold;
 
 const host = new GameHost();
 let player: Player;
-
-afterEach(() => player.leave());
 
 const fishOf = (code: number, i: number): Catch => ({
   uuid: `friend${i}`,

@@ -95,6 +95,5 @@ export function floodChat(seconds: number, isTimed = false): void {
     expect(late.timers).toBe(early.timers);
     expect(late.listeners).toBeLessThan(early.listeners + 4 * MAX_NEW_NODES);
     expect(late.megabytes).toBeLessThan(early.megabytes + MAX_NEW_MEGABYTES);
-    await reader.leave();
   });
 }

@@ -1,4 +1,4 @@
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BattleFormationModule } from '#module/formation/BattleFormationModule';
@@ -27,8 +27,6 @@ type Point = readonly [x: number, y: number];
 
 const host = new GameHost();
 let player: Player;
-
-afterEach(() => player.leave());
 
 async function begin(touch: boolean, data: object = {}): Promise<void> {
   // A new player with two more heroes and a first hero of level 12, who has unlocked the second team.

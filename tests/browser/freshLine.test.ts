@@ -48,5 +48,4 @@ it('after a lost answer the player has what he has paid for, and his screen stay
   await expect.poll(async () => (await state())[1]).toBe(2);
   expect(reconnects).toBe(1);
   expect((await player.texts()).filter(({ text }) => /断线|网络连接/.test(text))).toEqual([]);
-  await player.leave();
 });

@@ -1,12 +1,7 @@
-import { afterEach, describe, expect, it } from 'vitest';
+import { describe, expect, it } from 'vitest';
 import { Player, WINDOWS } from './Player';
 
 let player: Player;
-afterEach(async () => {
-  const { errors } = player;
-  await player.leave();
-  expect(errors).toEqual([]);
-});
 
 const open = async (page: string, options?: Parameters<typeof Player.open>[1]) => {
   player = await Player.open(`gallery.html#${page}`, { draws: false, ...options });

@@ -30,6 +30,5 @@ it.each(games)(
       await player.tap('ActView337EndView/closeTips', TIMEOUT);
     }
     expect(await best()).toBeGreaterThanOrEqual(top);
-    await player.leave();
   },
 );

@@ -72,7 +72,6 @@ it('the guide leads a newcomer from the login to stage 20 in English, and the ga
   await player.reload();
   await player.waitForText('Stages passed', TIMEOUT);
   expect(adventureOf(host.serverPlayer).record).toBeGreaterThan(record);
-  await player.leave();
 });
 
 it('the guide continues after a reload at every step', async () => {
@@ -88,5 +87,4 @@ it('the guide continues after a reload at every step', async () => {
     return false;
   });
   expect(finishedLessons()).toEqual(expect.arrayContaining([1, 2, 3, 4, 5, 6]));
-  await newcomer.player.leave();
 });

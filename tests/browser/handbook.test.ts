@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -24,7 +24,6 @@ let player: Player;
 beforeEach(async () => {
   player = await host.join();
 });
-afterEach(() => player.leave());
 
 /** A hero with 30 stars, the materials that awaken him, and the handbook's score, as the client's stores hold them. */
 const state = () =>

@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, describe, expect, it } from 'vitest';
+import { beforeEach, describe, expect, it } from 'vitest';
 import type { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -98,9 +98,6 @@ async function joinWithMaterials(): Promise<void> {
   await expect.poll(async () => (await state()).gold).toBe(510_000);
   await player.run(() => game.UIMgr.Ins.open('HeroMainView', 1));
 }
-afterEach(async () => {
-  await player.leave();
-});
 
 describe('raising heroes', () => {
   beforeEach(joinWithMaterials);

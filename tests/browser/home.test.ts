@@ -74,5 +74,4 @@ it('scene and menu fill windows of all sizes, and locked buttons say so', async 
   });
   expect((await lazyStores()).sort()).toEqual(['ChampionModule', 'GuildModule', 'RuneModule']);
   await player.page.waitForFunction(() => game.ChampionModule.Ins.championInfo);
-  await player.leave();
 });

@@ -90,7 +90,6 @@ it('a player gains a star, moves up a league and loses a star; he claims earning
   await player.tap('battle_view/btn_skip', TIMEOUT);
   await player.closeResult();
   await player.find('qualifyingMainView/btn_start', TIMEOUT);
-  await player.leave();
 });
 
 it('two players on the ladder fight each other, and both find the match in their records', async () => {

@@ -47,14 +47,12 @@ describe('into the game', () => {
     await player.waitForText('Lv.1');
     await player.page.waitForFunction(() => !game.see('loginView')?.shown);
     expect(await inEachSize('game')).toEqual([]);
-    await player.leave();
   });
 
   it('a player who refuses the terms leaves the game', async () => {
     const player = await host.open();
     await player.tap('notice_board/btn_reject', TIMEOUT);
     await player.page.waitForURL('about:blank');
-    await player.leave();
   });
 });
 
@@ -79,7 +77,6 @@ describe('settings of the distribution channel', () => {
     }
     await player.tap('loginOptObj/gp_start', TIMEOUT);
     await player.find(GAME, TIMEOUT);
-    await player.leave();
   });
 
   it('a server under maintenance says so, and lets players in afterwards', async () => {
@@ -95,7 +92,6 @@ describe('settings of the distribution channel', () => {
     });
     await player.tap('MaintainedTipsDialogView/btn_confirm');
     await player.find(GAME, TIMEOUT);
-    await player.leave();
   });
 
   it('a client that is too old is told to update', async () => {
@@ -103,7 +99,6 @@ describe('settings of the distribution channel', () => {
     const player = await host.open();
     await player.waitForText('检测到客户端版本更新', TIMEOUT);
     await player.savePicture('login-update');
-    await player.leave();
   });
 });
 
@@ -124,7 +119,6 @@ describe('in the game', () => {
     await player.page.reload();
     await player.page.waitForSelector('html[data-ready]', { state: 'attached' });
     expect((await player.find(GAME, TIMEOUT)).text).toBe(name.text);
-    await player.leave();
   });
 
   it('a login on another device ends this one, with a message', async () => {
@@ -135,6 +129,5 @@ describe('in the game', () => {
     await second.find(GAME, TIMEOUT);
     await first.waitForText('返回登录', TIMEOUT);
     await first.savePicture('login-elsewhere');
-    await Promise.all([first.leave(), second.leave()]);
   });
 });

@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
@@ -56,7 +56,6 @@ beforeEach(async () => {
     Object.assign(trident, { lines, born: NEW_LINES.map(([id]) => id) });
   });
 });
-afterEach(() => player.leave());
 
 /** The player's artifacts, and the attributes of the first hero, as the client's stores hold them. */
 const state = () =>

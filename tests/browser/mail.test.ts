@@ -62,7 +62,6 @@ it('a letter is written, read, answered and deleted', async () => {
   // Deletes only the letters that were read.
   await bella.tap('mailMainPanel/btn_deleteAll', TIMEOUT);
   await expect.poll(() => letters(bella), { timeout: TIMEOUT }).toBe(1);
-  await Promise.all([anna.leave(), bella.leave()]);
 });
 
 it('the gift of a letter arrives exactly once, also when the answer to its claim is lost', async () => {
@@ -87,5 +86,4 @@ it('the gift of a letter arrives exactly once, also when the answer to its claim
   await player.find('hangupView/playerName', TIMEOUT);
   await expect.poll(countOnClient, { timeout: TIMEOUT }).toBe(before + 60);
   expect(countOnServer()).toBe(before + 60);
-  await player.leave();
 });

@@ -146,5 +146,4 @@ it("in a newcomer's first ten stages messages show one at a time, and never cove
   const scenesToEnd = await player.run(() => game.film);
   expect(scenesToEnd.filter(({ moments }) => moments.length > 1)).toEqual([]);
   expect(scenesToEnd.filter(isMisplaced)).toEqual([]);
-  await player.leave();
 });

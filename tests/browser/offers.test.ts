@@ -1,5 +1,5 @@
 import type { Route } from 'playwright-core';
-import { beforeEach, expect, it, onTestFailed } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import { RuneLO } from '#config/table/gear';
 import type { WalletModule } from '#framework/service/WalletModule';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -39,30 +39,18 @@ const TURNED_ON = [
 const DAY = 86_400;
 
 const host = new GameHost();
-/** The player of all tests. After a failed test a new one replaces him. */
 let player: Player;
-let isPlaying = false;
 
 beforeEach(async () => {
-  if (!isPlaying) player = await enter();
-  isPlaying = true;
-  onTestFailed(async () => {
-    isPlaying = false;
-    await player.leave();
-  });
-});
-
-/** Joins as a player who was created yesterday, with money and a rune, and turns the tested activities on for him. */
-async function enter(): Promise<Player> {
-  const newPlayer = await host.join((newcomer) => {
+  // A player who was created yesterday, with money and a rune, for whom the tested activities run.
+  player = await host.reusePlayer((newcomer) => {
     newcomer.role.createDt -= DAY;
     jumpTo(newcomer, 45, 1);
     give(newcomer, [diamonds(1000), gold(300_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
     for (const code of TURNED_ON) turnOn(newcomer, code);
   });
-  await newPlayer.keepOpen('CommonRewardView');
-  return newPlayer;
-}
+  await player.keepOpen('CommonRewardView');
+});
 
 const [MONEY, DIAMOND] = diamonds(1);
 const countOnServer = () => entityKinds[MONEY as 1]?.count?.(host.serverPlayer, DIAMOND) ?? 0;

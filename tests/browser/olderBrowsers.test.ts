@@ -41,11 +41,9 @@ it('the game runs in a browser of 2021', async () => {
   const player = await host.join(undefined, { prepare: remove(NEWER) });
   expect(await player.run(() => 'structuredClone' in globalThis)).toBe(false);
   await player.savePicture('older-browser');
-  await player.leave();
 });
 
 it('a browser that is too old says so', async () => {
   const player = await host.open({ waits: false, prepare: remove({ 'Array.prototype': 'at' }) });
   await player.page.getByText('This browser is too old').waitFor({ timeout: TIMEOUT });
-  await player.leave();
 });

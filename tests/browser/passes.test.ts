@@ -1,4 +1,4 @@
-import { afterEach, expect, it } from 'vitest';
+import { expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityModule } from '#module/activity/ActivityModule';
@@ -25,8 +25,6 @@ const CODE = ActivityType.ExperienceWarOrder;
 turnedOn.add('ExperienceWarOrder');
 const host = new GameHost();
 let player: Player;
-
-afterEach(() => player.leave());
 
 const [MONEY, DIAMOND] = diamonds(1);
 const countOnServer = () => entityKinds[MONEY as 1]?.count?.(host.serverPlayer, DIAMOND) ?? 0;

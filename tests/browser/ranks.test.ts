@@ -36,5 +36,4 @@ it('a ranking of a thousand players scrolls to the player’s own row, and anoth
     })
     .toBe(1000);
   await player.savePicture('ranks-strength');
-  await player.leave();
 });

@@ -1,5 +1,5 @@
 import type { Route } from 'playwright-core';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -37,7 +37,6 @@ beforeEach(async () => {
   await player.tap('hangupView/resourceBar/add');
   await player.find('rechargeView/blb_price');
 });
-afterEach(() => player.leave());
 
 const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code) ?? 0;
 const payments = () => rechargeOf(host.serverPlayer).payments;

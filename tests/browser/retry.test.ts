@@ -37,7 +37,6 @@ describe('the login names what has failed, and a tap tries again, twice in a row
     await player.page.unroute(request);
     await player.tap(LOGIN);
     await player.find(GAME, TIMEOUT);
-    await player.leave();
   });
 
   const lines: readonly [what: string, address: RegExp, words: string][] = [
@@ -61,7 +60,6 @@ describe('the login names what has failed, and a tap tries again, twice in a row
     isDown = false;
     await player.tap(LOGIN);
     await player.find(GAME, TIMEOUT);
-    await player.leave();
   });
 });
 
@@ -89,7 +87,6 @@ it('a tap starts the login again after every kind of failure', async () => {
   await player.page.unroute(request);
   await player.tap(LOGIN);
   await player.find(GAME, TIMEOUT);
-  await player.leave();
 });
 
 it('a page that was left open loads the newer release once one of its files is gone', async () => {
@@ -112,5 +109,4 @@ it('a page that was left open loads the newer release once one of its files is g
   await player.find(GAME, TIMEOUT);
   await openHeroes();
   await player.find('heroMainView', TIMEOUT);
-  await player.leave();
 });

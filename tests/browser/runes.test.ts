@@ -1,5 +1,5 @@
 import { isDeepStrictEqual } from 'node:util';
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HeroModule } from '#module/hero/HeroModule';
@@ -45,7 +45,6 @@ beforeEach(async () => {
     game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 3 });
   });
 });
-afterEach(() => player.leave());
 
 /** Place, code and count of each rune, sorted for comparisons. */
 const inOrder = (runes: { code?: unknown; num?: unknown; pos?: unknown }[]) =>

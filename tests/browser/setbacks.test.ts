@@ -37,5 +37,4 @@ it('after defeats the player gets advice, and can light his first torch', async 
   await player.tap('hangupTorchView/close_btn');
   await player.find('battle_torch_model/flame');
   await player.savePicture('setback-torch');
-  await player.leave();
 });

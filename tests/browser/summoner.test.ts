@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
@@ -56,7 +56,6 @@ beforeEach(async () => {
     ]);
   });
 });
-afterEach(() => player.leave());
 
 /** The summoner's skins, titles and pages, the team's values, and the materials, as the client's stores hold them. */
 const state = () =>

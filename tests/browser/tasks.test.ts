@@ -258,5 +258,4 @@ it('progress outlasts a reload and a reconnect; midnight resets only the daily t
   await turnTo(monday);
   const weekLater = { ...morning, weekBoxes: [], tasks: [resetTasks(day), resetTasks(week), ever] };
   await expect.poll(activeProgress, { timeout: TIMEOUT }).toEqual(weekLater);
-  await player.leave();
 });

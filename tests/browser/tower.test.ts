@@ -99,7 +99,6 @@ it('the player climbs floor by floor, opens the chest on the roof and moves on t
   await player.find('championView/challengeBtn', TIMEOUT);
   await player.savePicture('tower-next');
   await expectSync(player, 11, 8);
-  await player.leave();
 });
 
 it('a defeat shows how close the fight was, and a tap tries the same floor again', async () => {
@@ -116,5 +115,4 @@ it('a defeat shows how close the fight was, and a tap tries the same floor again
   await player.tap('championBattleView/btn_skip', TIMEOUT);
   await player.waitForText('%的生命', TIMEOUT);
   await expectSync(player, 45, 8);
-  await player.leave();
 });

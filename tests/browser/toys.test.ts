@@ -1,4 +1,4 @@
-import { afterEach, beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
@@ -37,7 +37,6 @@ beforeEach(async () => {
     ]);
   });
 });
-afterEach(() => player.leave());
 
 /** The player's toys, the first hero's life, and the team's strength, as the client's stores hold them. */
 const state = () =>

@@ -64,5 +64,4 @@ it('a feature needs only its own files: two players meet in it while one of them
   await bella.run(() => game.UIMgr?.Ins.close('MailMainPanel'));
   await bella.tap(`${LIST}/btn_replay`);
   await bella.find('battle_view/btn_skip', TIMEOUT);
-  await Promise.all([anna.leave(), bella.leave()]);
 });

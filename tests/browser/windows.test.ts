@@ -16,7 +16,6 @@ it.each([
   async (width, height, touch, isAsked) => {
     const player = await host.open({ width, height, touch, waits: false });
     expect(await player.page.locator('#turn').isVisible()).toBe(isAsked);
-    await player.leave();
   },
 );
 
@@ -36,5 +35,4 @@ it('parts at the upper edge stay below a notch, and move back up when the device
   await turn(player, 0, 0);
   await player.page.setViewportSize({ width: 844, height: 844 });
   await expect.poll(async () => (await player.find(badge)).y).toBeLessThan(notch);
-  await player.leave();
 });
