@@ -19,6 +19,7 @@ import type { TransformInfo_TransformHero_S2C } from '#proxy/proto/TransformHero
 import { TransformHeroProxy } from '#proxy/proxy/TransformHeroProxy';
 import { dueTalents, MAX_ADS, transformRow } from '#rules/growth/transforms';
 import { BaseModule } from '#runtime/BaseModule';
+import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { OpensWith } from '#runtime/MVCRegister';
 import { readJson } from '#runtime/readJson';
@@ -153,7 +154,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   private setInfo(info: TransformInfo_TransformHero_S2C | undefined): void {
     this.info = info;
-    if (this.secondsLeft) this.timers.after(this.secondsLeft, this.notifyChange);
+    if (this.secondsLeft) this.timers.after(this.secondsLeft, this.notifyChange, clock);
     else this.timers.stop(this.notifyChange);
     this.notifyChange();
     this.adverts.onCounted();

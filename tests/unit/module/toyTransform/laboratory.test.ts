@@ -17,7 +17,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonResetView, CommonRewardView, CommonTipsDialog } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
-import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
+import { HeroTransformModule, HeroTransformModuleEventType } from '#module/heroTransform/HeroTransformModule';
 import { MagicalModule, MagicalModuleEventType } from '#module/magical/MagicalModule';
 import { heroSubject } from '#module/toyTransform/heroSubject';
 import { TransformMainView } from '#module/toyTransform/views';
@@ -197,6 +197,19 @@ it('transforms one hero at a time, and requests the state after a refusal', asyn
   expect(line.requests('FinishTransform')).toHaveLength(1);
   HeroModule.Ins.removeHero('a');
   HeroModule.Ins.removeHero('b');
+});
+
+it('tells the end of a transformation at its time, even if the game was in the background meanwhile', async () => {
+  const told = vi.fn();
+  HeroTransformModule.Ins.addListener(HeroTransformModuleEventType.InfoUpdate, told);
+  const endDt = TimerManager.getServerTime() + 30;
+  const info = Object.assign(new TransformInfo_TransformHero_S2C(), { uuid: 'a', endDt });
+  line.receive(new StartTransformR_TransformHero_S2C(), { info });
+  told.mockClear();
+  clock.pauseFrames(true);
+  await clock.advance(31_000);
+  clock.pauseFrames(false);
+  expect(told).toHaveBeenCalledOnce();
 });
 
 it('shows what a level adds, with the hero trained like the player’s best one', () => {
