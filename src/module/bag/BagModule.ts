@@ -39,7 +39,6 @@ export class BagModule extends BaseModule<BagEvents> {
   initDataComplete = false;
   /** Items by code, one entry for each expiry time. */
   private readonly _store = new Dictionary<number, ItemVo[]>();
-  /** Dispatches changes of single items; the item's code is the event. */
   /** Tells each change of an item's count, with the item's code as the event. */
   readonly counts = new Listener<Record<number, [code: number, change: number]>>();
   private updateTimer = 0;
