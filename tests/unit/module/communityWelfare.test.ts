@@ -60,7 +60,7 @@ const page = (name: string) =>
   vi.waitFor(async () => {
     await clock.advance(0);
     expect(find(name).active).toBe(true);
-  }, 10_000);
+  });
 
 beforeAll(() => {
   openStage();

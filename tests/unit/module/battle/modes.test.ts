@@ -129,7 +129,7 @@ const until = (what: string, isTrue: () => boolean) =>
   vi.waitFor(async () => {
     await clock.advance(100);
     if (!isTrue()) throw new Error(`Timed out waiting for ${what}`);
-  }, 10_000);
+  });
 
 /** Fights a battle on the server, and passes the server's messages to the client. */
 function fight(type: BattleType): void {

@@ -141,7 +141,7 @@ it('the next tower shows after the chest: at once after toasts, else when the re
   await vi.waitFor(async () => {
     await clock.advance(100);
     expect(UIMgr.Ins.isOpenAndShowed(CommonRewardView)).toBe(true);
-  }, 10_000);
+  });
   UIMgr.Ins.close(CommonRewardView);
   await clock.advance(500);
   expect(onNextTower).toHaveBeenCalledTimes(3);

@@ -57,7 +57,7 @@ async function screenLoaded(): Promise<void> {
   await vi.waitFor(async () => {
     await clock.advance(0);
     if (!UIMgr.Ins.getView(CommonRewardView)?.isInit) throw new Error('The reward screen has not loaded');
-  }, 10_000);
+  });
 }
 
 let line: FakeLine;

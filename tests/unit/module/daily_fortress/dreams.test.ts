@@ -52,7 +52,7 @@ it('shows the reward screens of sweeps one after the other, without a pause afte
     await vi.waitFor(async () => {
       await clock.advance(100);
       expect(UIMgr.Ins.isOpenAndShowed(CommonRewardView)).toBe(true);
-    }, 10_000);
+    });
     UIMgr.Ins.close(CommonRewardView);
     await clock.advance(500);
   };

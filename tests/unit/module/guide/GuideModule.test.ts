@@ -85,7 +85,7 @@ async function checkLessons(seconds = 0.5): Promise<void> {
     await clock.advance(1000 * seconds);
     if (UIMgr.Ins.isOpen(GuideView) && !UIMgr.Ins.getView(GuideView)?.isInit)
       throw new Error('The guide is still loading');
-  }, 10_000);
+  });
 }
 
 const shownStep = () => (UIMgr.Ins.isOpen(GuideView) ? GuideModule.Ins.getStepVo()?.id : undefined);

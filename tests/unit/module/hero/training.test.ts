@@ -60,7 +60,7 @@ async function train(subViewType = HeroQuickTrainSubViewType.UpLevel, button = '
   await vi.waitFor(async () => {
     await clock.advance(100);
     find(button);
-  }, 10_000);
+  });
 }
 
 const requestsOf = (request = 'HeroUpGrade') => line.requests(request);

@@ -180,7 +180,7 @@ async function openPage(viewType: Page, target: Magical_GameDef_S2C): Promise<vo
   await vi.waitFor(async () => {
     await clock.advance(100);
     find(['upLevelBtn', 'upStarBtn', 'engraveBtn'][viewType]);
-  }, 10_000);
+  });
   await clock.advance(500);
 }
 
@@ -194,7 +194,7 @@ it('two taps send one request for a star, a refusal frees the page, and at the t
     await vi.waitFor(async () => {
       await clock.advance(100);
       find('confirmBtn');
-    }, 10_000);
+    });
     await clock.advance(300);
     tap('selectBtn');
     tap('confirmBtn');

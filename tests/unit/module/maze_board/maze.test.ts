@@ -48,7 +48,7 @@ it('a question reopens until it is answered, and again if the new record still h
     vi.waitFor(async () => {
       await clock.advance(100);
       expect(UIMgr.Ins.isOpen(view) && UIMgr.Ins.getView(view)?.isInit, why).toBe(true);
-    }, 10_000);
+    });
   const ring = [Cell.Beehive, Cell.Chest, Cell.Chest].map((event, i) => [i + 1, event]);
   /** Puts the player on the cell with the question. */
   const arrive = () =>

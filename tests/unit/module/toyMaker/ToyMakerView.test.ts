@@ -93,7 +93,7 @@ it.each([0, 300])(
     await vi.waitFor(async () => {
       await clock.advance(500);
       expect(find('sure_btn').activeInHierarchy).toBe(true);
-    }, 10_000);
+    });
     const place = find('sure_btn').toWorld({ x: 0, y: 0 });
     const tap = () => {
       touches.begin(1, place);

@@ -71,7 +71,7 @@ export async function show<D>(ref: ViewRef<D>, data?: D, layer = UILayerType.Vie
     await clock.advance(0);
     if (UIMgr.Ins.isOpen(ref) && !UIMgr.Ins.getView(ref)?.isInit)
       throw new Error(`${ref.name} has not loaded`);
-  }, 10_000);
+  });
 }
 
 /** Finds a node by its name, at any depth. */
