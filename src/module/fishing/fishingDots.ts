@@ -48,12 +48,11 @@ export const waitsForPlayer = ({ hostFishing, currentfish }: FishingModule): boo
 
 function canBreakThrough(store: FishingModule, type: FishingGear): boolean {
   const piece = store.getFishEquipInfoByType(type);
-  const task = piece && store.breakthroughOf(piece);
-  return Boolean(task?.isDone && !task.isTarget);
+  return Boolean(piece && store.breakthroughOf(piece)?.isReady);
 }
 
 function hasOrderDone(): boolean {
-  return TaskModule.Ins.tasksOf(TaskType.FishingDaily).some((order) => order.isDone && !order.isTarget);
+  return TaskModule.Ins.tasksOf(TaskType.FishingDaily).some((order) => order.isReady);
 }
 
 function hasNewGround({ fishingInfo, goundEnterCache }: FishingModule): boolean {

@@ -270,7 +270,9 @@ export class TaskModule extends BaseModule<TaskEvents> {
   }
 
   SecondAchievemenTaskRp(): boolean {
-    return this.tasksOf(TaskType.SecondAchievement).some(isReady) || this.checkAchievementLevelRp();
+    return (
+      this.tasksOf(TaskType.SecondAchievement).some((task) => task.isReady) || this.checkAchievementLevelRp()
+    );
   }
 
   checkAchievementLevelRp(): boolean {
@@ -289,7 +291,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
   }
 
   private hasReward(type: BoxType): boolean {
-    return this.tasksOf(type).some(isReady) || this.readyBoxes(type).length > 0;
+    return this.tasksOf(type).some((task) => task.isReady) || this.readyBoxes(type).length > 0;
   }
 
   private tableOf(type: TaskType): Tasks {
@@ -374,5 +376,3 @@ export class TaskModule extends BaseModule<TaskEvents> {
     JumpMgr.Ins.jumpTo(TaskView, { task_view: TaskViewType.Achievement });
   }
 }
-
-const isReady = ({ isDone, isTarget }: TaskVO) => isDone && !isTarget;

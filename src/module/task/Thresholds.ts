@@ -24,7 +24,7 @@ export class Thresholds {
       const task = achievements.find(
         ({ code }) => row.type === TaskType.SecondAchievement && code === row.code,
       );
-      if (task ? task.isDone && !task.isTarget : isPast(row, progress.get(row.subType))) continue;
+      if (task ? task.isReady : isPast(row, progress.get(row.subType))) continue;
       const key = keyOf(row.type, row.subType);
       const list = this.pending.get(key);
       if (list) list.push(row);

@@ -47,8 +47,7 @@ export class FishingDailyTaskRenderComponent extends BaseItemRender<TaskVO> {
 
   override dataChanged(): void {
     const { ui, data } = this;
-    const { config, isDone, isTarget } = data;
-    const isReady = isDone && !isTarget;
+    const { config, isDone, isTarget, isReady } = data;
     ui.ground.source = `kit/${isTarget ? 'card_sunk' : isReady ? 'card_gold' : 'card'}`;
     ui.lb_title.string = config?.desc ?? '';
     ui.lb_desc.string = `X${data.target}`;

@@ -61,7 +61,7 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     ui.lb_task_desc.string = task?.config
       ? captioned(`${task.config.desc}:`, `${task.key}/${task.target}`)
       : '';
-    const isReady = needsTask && task?.isDone === true && !task.isTarget;
+    const isReady = task?.isReady ?? false;
     ui.btn_done.node.active = isReady;
     ui.redDot.active = isReady;
     ui.lb_task_not_done.active = needsTask && !task?.isDone;

@@ -94,7 +94,7 @@ export const tests: Vocabulary = {
   getGashaponNum: ([type]) => gashapon(type)?.hTimes ?? 0,
   hasTaskToGet: ([type]) => {
     const tasks = TaskModule.Ins.taskAllInfo.get(number(type))?.getValues() ?? [];
-    return [...tasks].some(({ isDone, isTarget }) => isDone && !isTarget);
+    return [...tasks].some((task) => task.isReady);
   },
   isTorchUsed: () => HangUpModule.Ins.torochEnableCode > 0,
   getSelectItemCodeInHangupTorchView: () =>

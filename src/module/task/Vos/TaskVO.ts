@@ -19,6 +19,11 @@ export class TaskVO {
     return this.code;
   }
 
+  /** Whether the task is done and its reward can be claimed. */
+  get isReady(): boolean {
+    return this.isDone && !this.isTarget;
+  }
+
   get config(): TaskLO | SecondAchievementTaskLO | undefined {
     const { code, type } = this;
     const row = type === TaskType.SecondAchievement ? SecondAchievementTaskLO.get(code) : TaskLO.get(code);

@@ -66,7 +66,7 @@ export abstract class ScorePage extends BaseView {
       steps: this.boxes.map(({ progress }) => ({ at: progress, state: stateOf(progress) })),
       onTap: (index) => this.onBox(index),
     };
-    const claimable = store.tasksOf(this.type).filter(({ isDone, isTarget }) => isDone && !isTarget);
+    const claimable = store.tasksOf(this.type).filter((task) => task.isReady);
     const hasButton = claimable.length > 1;
     this.ui.btn_all.node.active = hasButton;
     const list = this.ui.sl_root.getComponent(Widget);
