@@ -2,6 +2,7 @@ import { Account } from '#core/agent/Account';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { LoginStageType } from '#core/agent/LoginStageType';
 import { CLIENT_TYPE, PerformType } from '#core/constant/ClientEnum';
+import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { type FaultReporter, setFaultReporter } from '#runtime/faults';
@@ -124,6 +125,11 @@ export class SDKMgr extends Listener<SDKEvents> implements SdkFacade {
     if (value === undefined || value === false) value = fallback;
     config.knownSwitches.set(type, value);
     return value as Widened<T>;
+  }
+
+  /** Whether a mini-game host shows its own menu at the upper right, for which screens make room. */
+  get hasHostMenu(): boolean {
+    return DeviceUtils.IsXyx && this.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
   }
 
   /** Whether the channel has closed a feature. */

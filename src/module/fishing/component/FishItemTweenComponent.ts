@@ -1,4 +1,3 @@
-import { PerformType } from '#core/constant/PerformType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { Point } from '#engine/math/geometry';
 import { stopTweens, tween } from '#engine/motion/Tween';
@@ -10,7 +9,6 @@ import { FightSound } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameSprite } from '#extension/game/GameSprite';
-import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { RandomUtils } from '#runtime/RandomUtils';
 import { FishingModule } from '../FishingModule';
 import { FishingCoinTweener } from './FishingCoinTweener';
@@ -42,10 +40,9 @@ export class FishItemTweenComponent extends BaseComponent {
   override onEnable(): void {
     super.onEnable();
     this.flying = [];
-    const hasHostButtons = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
     this.goal = {
       x: COUNTER_X,
-      y: HALF_SCREEN_HEIGHT - (hasHostButtons ? COUNTER_TOP_BELOW_HOST : COUNTER_TOP),
+      y: HALF_SCREEN_HEIGHT - (SDKMgr.Ins.hasHostMenu ? COUNTER_TOP_BELOW_HOST : COUNTER_TOP),
     };
   }
 

@@ -1,4 +1,3 @@
-import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { engine } from '#engine/Engine';
 import { stopTweens, tween } from '#engine/motion/Tween';
@@ -6,7 +5,6 @@ import { Node } from '#engine/scene/Node';
 import { FightSound } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameSprite } from '#extension/game/GameSprite';
-import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import type { BattleData, BattleEntityData } from '#framework/battle/data/BattleDataDefine';
 import { BattlePathUtils } from '#framework/battle/data/BattlePathUtils';
@@ -69,8 +67,7 @@ export class BattleRewardAnimationWidget extends BattleBaseWidget {
     // The counter makes room for a notch.
     const { canvasSize, safeArea } = engine.screen;
     const top = safeArea.y + safeArea.height - canvasSize.height / 2 + COUNTER_OFFSET;
-    const isFit = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
-    this.goal = isFit ? { x: 60, y: top - 75 } : { x: 90, y: top - 20 };
+    this.goal = SDKMgr.Ins.hasHostMenu ? { x: 60, y: top - 75 } : { x: 90, y: top - 20 };
   }
 
   override onExit(): void {

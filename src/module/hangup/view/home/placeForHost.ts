@@ -1,8 +1,6 @@
-import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { Widget } from '#engine/layout/Widget';
 import type { Node } from '#engine/scene/Node';
-import { DeviceUtils } from '#extension/utils/DeviceUtils';
 
 type Margins = Partial<Pick<Widget, 'top' | 'right'>>;
 
@@ -24,11 +22,11 @@ const miniGameMargins: Record<string, Margins> = {
 
 /** Places the parts at the upper edge so that the host's own menu doesn't cover them. */
 export function placeForHost(root: Node): void {
-  const isFit = DeviceUtils.IsXyx && SDKMgr.Ins.getPerformConfig(PerformType.XYXUIFit, 1) === 1;
-  for (const [name, margins] of Object.entries(isFit ? miniGameMargins : defaultMargins)) {
+  const { hasHostMenu } = SDKMgr.Ins;
+  for (const [name, margins] of Object.entries(hasHostMenu ? miniGameMargins : defaultMargins)) {
     const widget = root.find(name)?.getComponent(Widget);
     if (widget) Object.assign(widget, margins);
   }
   const counter = root.find('bg_add');
-  if (counter) counter.x = isFit ? 40 : 85;
+  if (counter) counter.x = hasHostMenu ? 40 : 85;
 }
