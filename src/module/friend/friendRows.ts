@@ -30,7 +30,7 @@ const me = () => PlayerModule.Ins.playerInfo;
 /** The player's own record with his stage, which only other players' records contain. */
 const asCard = (own: object): Partial<BaseInfo_GameDef_S2C> => ({
   ...own,
-  riskLayer: HangUpModule.Ins.challengeInfo?.sectionId,
+  riskLayer: HangUpModule.Ins.section,
 });
 
 function rowOf(viewType: FriendViewType, vo: FriendRow['vo'], canInfo?: PetCanInfo_Friend_S2C): FriendRow {

@@ -152,7 +152,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   get unlockPetSlotNum(): number {
-    return openPlaces(HangUpModule.Ins.challengeInfo?.sectionId ?? 0);
+    return openPlaces(HangUpModule.Ins.section);
   }
 
   // `cur…` is the number of tries left today, `max…` the number that a day has.

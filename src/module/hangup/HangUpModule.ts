@@ -119,6 +119,11 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     return this.loop.data;
   }
 
+  /** The section of the adventure that the player has reached; 0 until the server has sent it. */
+  get section(): number {
+    return this.challengeInfo?.sectionId ?? 0;
+  }
+
   /** Code of the burning torch; 0 for none. */
   get torochEnableCode(): number {
     return this.torch.code;

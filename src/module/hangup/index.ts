@@ -5,4 +5,4 @@ import { LoginPart, takeAtLogin } from '#module/common/loginParts';
 import { HangUpModule } from './HangUpModule';
 
 takeAtLogin(LoginPart.HangUp, (info) => HangUpModule.Ins.takeLogin(info));
-addReportFacts(() => ({ roleMap: HangUpModule.Ins.challengeInfo?.sectionId ?? 0 }));
+addReportFacts(() => ({ roleMap: HangUpModule.Ins.section }));

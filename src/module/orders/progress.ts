@@ -8,7 +8,7 @@ import type { FloorOrderData, StageOrderData } from '#rules/activities/warOrders
 
 /** The stage that the player has reached, by which the Stage Pass counts. */
 export const stageReached = ({ section }: StageOrderData): number =>
-  Math.max(section, HangUpModule.Ins.challengeInfo?.sectionId ?? 0);
+  Math.max(section, HangUpModule.Ins.section);
 
 /** Number of floors that the player has passed, by which the Tower Pass counts. */
 export function floorsPassed({ floors }: FloorOrderData): number {

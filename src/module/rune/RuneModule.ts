@@ -135,14 +135,14 @@ export class RuneModule extends BaseModule<RuneEvents> {
   // --- places ---
 
   isSlotOpen(pos: number): boolean {
-    return isRuneSlotOpen(pos, this.stage);
+    return isRuneSlotOpen(pos, HangUpModule.Ins.section);
   }
 
   /** Stage that opens the next place. */
   get nextSlotStage(): number {
-    const { stage } = this;
+    const { section } = HangUpModule.Ins;
     const stages = RuneUnlockLO.store.getValues().map(({ condition }) => condition);
-    return Math.min(...stages.filter((condition) => condition >= stage));
+    return Math.min(...stages.filter((condition) => condition >= section));
   }
 
   /** Whether an unworn rune fits one of the hero's free places. */
@@ -158,10 +158,6 @@ export class RuneModule extends BaseModule<RuneEvents> {
   /** Whether there is an unworn rune of the place's colour. */
   checkOneRuneBaseItemHaveRedpoint(pos: number): boolean {
     return this.runes.free.some(({ code }) => fitsRuneSlot(Number(code), pos));
-  }
-
-  private get stage(): number {
-    return HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
   }
 
   /**

@@ -95,7 +95,7 @@ export class DailyFortressStageComp extends BaseItemRender<DailyFortressStageCom
     const { stageCfg, unlock, index } = this.data;
     if (unlock) return '';
     const { hangUpSystemId: stage } = stageCfg;
-    const section = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const section = HangUpModule.Ins.section;
     return index === 0 || stage >= section ? i18n('通过挂机${0}关开启', stage) : i18n('通关上一难度副本开启');
   }
 

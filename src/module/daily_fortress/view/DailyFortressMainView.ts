@@ -112,7 +112,7 @@ export class DailyFortressMainView extends BaseView {
 
   private showStages(): void {
     const { chapter } = this;
-    const section = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const section = HangUpModule.Ins.section;
     const passed = DailyFortressModule.Ins.getPassStagesCodeByChapterCode(chapter?.code ?? 0);
     this.ui.stage_list.setData(chapter ? ladderOf(chapter, passed, section) : [], { keepPlace: true });
   }

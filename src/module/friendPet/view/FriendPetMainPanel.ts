@@ -211,7 +211,7 @@ export class FriendPetMainPanel extends BaseView {
 
   private drawPlaces(): void {
     const store = FriendPetModule.Ins;
-    const stage = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const stage = HangUpModule.Ins.section;
     const places = store.petUnlockList.map(
       (unlockId, index): PetPlace => ({
         index,

@@ -56,7 +56,7 @@ export const tests: Vocabulary = {
   getPlayerLevel: () => SummonerModule.Ins.level,
   isCanPlayerLevelUp: canPlayerLevelUp,
   isHangupIdle: () => HangUpModule.Ins.isClickTimeout(),
-  getHangupPass: () => progress()?.sectionId ?? 0,
+  getHangupPass: () => HangUpModule.Ins.section,
   getHangupRound: () => progress()?.round ?? 0,
   isHangupPass: ([section, round]) => hasPassed(section, round),
   hasHangupCup: hasCup,

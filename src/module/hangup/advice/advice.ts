@@ -93,7 +93,7 @@ const torch: Advice = {
 
 /** The black market's best pack of honey, the material for hero levels, at the player's stage. */
 function honeyPack(): ShopLO | undefined {
-  const stage = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+  const stage = HangUpModule.Ins.section;
   const [[, wanted = 0] = []] = heroLevelCosts(1);
   const packs = RefreshShopLO.store.getValues().flatMap(({ id, shopType, showUnlock }) => {
     const goods = shopType === ShopType.ShopTypeRefresh && showUnlock < stage ? ShopLO.get(id) : undefined;

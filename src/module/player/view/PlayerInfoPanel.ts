@@ -99,7 +99,7 @@ export class PlayerInfoPanel extends BasePanel {
     this.ui.playerHeader.setData({
       head: { baseInfo: playerInfo, useAutoCB: () => open(screens.btn_changeAvatar) },
       guild: playerTies.guild?.name(),
-      stage: HangUpModule.Ins.challengeInfo?.sectionId ?? 0,
+      stage: HangUpModule.Ins.section,
       server: AgentMgr.Ins.serverName,
     });
   }

@@ -70,7 +70,7 @@ function sizesOfGoods(info: readonly ShopUIItemData[]): ShopUIItemData[][] {
 }
 
 function isOpen({ data }: ShopUIItemData): boolean {
-  const stage = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+  const stage = HangUpModule.Ins.section;
   const { showUnlock = 0 } = RefreshShopLO.get(data.id) ?? {};
   return !showUnlock || stage > showUnlock;
 }

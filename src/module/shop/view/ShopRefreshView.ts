@@ -120,7 +120,7 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   /** The shop's goods in the order of their slots, without those that the player hasn't unlocked. */
   private goods(): ShopUIItemData[] {
     const { type } = this;
-    const section = HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const section = HangUpModule.Ins.section;
     const work = ShopWorkLO.get(type)?.workType ?? ShopWorkType.None;
     const isHidden = (id: number) => {
       const { showUnlock = 0 } = (work !== ShopWorkType.None && RefreshShopLO.get(id)) || {};

@@ -42,7 +42,7 @@ export class TouchGoldView extends BasePanel {
       Currency.EPropertyTypeGold,
     );
     ui.touchIcon.source = gold?.icon ?? '';
-    ui.itemNum.string = String(goldOfTouch(HangUpModule.Ins.challengeInfo?.sectionId ?? 0));
+    ui.itemNum.string = String(goldOfTouch(HangUpModule.Ins.section));
     const total = freeTouches() + paidLimit;
     const left = (info?.freeTimes ?? 0) + paidLimit - bought;
     // Until the server has answered, the number left is unknown and all buttons are hidden.

@@ -54,7 +54,7 @@ export class HangupBattleOfflineRewardView extends BasePanel<OfflineProgress> im
 
   override initRunData({ s2c, stage: reached }: OfflineProgress): void {
     const { ui } = this;
-    const stage = reached ?? HangUpModule.Ins.challengeInfo?.sectionId ?? 0;
+    const stage = reached ?? HangUpModule.Ins.section;
     const rewards = EntityDataParser.Ins.getRewardFromSClientReward(s2c.clientReward)?.rewardList.entites;
     ui.ground.source = landPicture(stage);
     ui.lb_level1.string = i18n('第${0}关', Math.max(1, stage - s2c.sectionId));
