@@ -152,7 +152,7 @@ export class GameMgr extends Listener {
   onNewDay(): void {
     if (!this._inGame) return;
     // If the client's clock is still a moment behind, screens would show yesterday's weekday until tomorrow.
-    const left = TimerManager.getLeftTime([24, 0, 0]);
+    const left = TimerManager.untilMidnight();
     if (left <= MAX_CLOCK_LAG) {
       TimeMgr.Ins.callLater(left, this.onNewDay, this);
       return;

@@ -1,6 +1,6 @@
 import { DAY, ServerDate } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { type EntranceOpenInfo, TipColor } from '#module/entrance/EntranceConfigInterface';
-import { untilMidnight } from '#module/entrance/openInfo';
 import { isCanyonDay } from '#rules/canyon/waves';
 import { i18n } from '#runtime/i18n';
 
@@ -12,7 +12,7 @@ export function canyonTimeLeft(): number {
   const isOpen = isCanyonDay(weekday);
   let days = 0;
   while (days < 6 && isCanyonDay(((weekday + days) % 7) + 1) === isOpen) days++;
-  return untilMidnight() + DAY * days;
+  return TimerManager.untilMidnight() + DAY * days;
 }
 
 /** What the mode's entrance shows. */
@@ -25,6 +25,6 @@ export function canyonNews(wave: number): Partial<EntranceOpenInfo> {
     isForceOpen: true,
     tip1Color: TipColor.Gray,
     nextStageDtPR: i18n('距离开启还剩：'),
-    nextStageDt: untilMidnight(),
+    nextStageDt: TimerManager.untilMidnight(),
   };
 }

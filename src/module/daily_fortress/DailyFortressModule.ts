@@ -1,5 +1,6 @@
 import { DailyFortressChapterLO, DailyFortressStageLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -9,7 +10,6 @@ import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { RewardQueue } from '#module/common/entites/RewardQueue';
 import { CommonRewardView } from '#module/common/views';
 import { TipColor } from '#module/entrance/EntranceConfigInterface';
-import { untilMidnight } from '#module/entrance/openInfo';
 import { NoticeType } from '#module/notice/NoticeType';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -46,7 +46,7 @@ const mode = fightMode({
   dots: { [NoticeType.DailyFortress]: () => DailyFortressModule.Ins.checkDailyFortress() },
   entrance: () => ({
     nextStageDtPR: i18n('重置倒计时:'),
-    nextStageDt: untilMidnight(),
+    nextStageDt: TimerManager.untilMidnight(),
     tip2: i18n('可挑战次数:${0}', DailyFortressModule.Ins.cTimes),
     tip2Color: TipColor.Blue,
   }),

@@ -1,4 +1,5 @@
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -10,7 +11,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { i18n } from '#runtime/i18n';
 import type { EntranceConfigInterface } from './EntranceConfigInterface';
 import { mazeHours, seasonHours } from './modeHours';
-import { ownPlace, unlockInfo, untilMidnight } from './openInfo';
+import { ownPlace, unlockInfo } from './openInfo';
 
 type Row = EntranceConfigInterface;
 /** Values that each mode must define, and those for which `modeRow` has defaults. */
@@ -78,7 +79,7 @@ export const modes = {
     priority: 1,
     ...openInfoOf(Feature.TrialBoss, 'TrialBossMainView', () => ({
       nextStageDtPR: i18n('今日倒计时：'),
-      nextStageDt: untilMidnight(),
+      nextStageDt: TimerManager.untilMidnight(),
       ...ownPlace(RankingType.RankingTypeTrialBossHurt),
     })),
     clickFun: openScreen('TrialBossMainView', { module: Feature.TrialBoss }),

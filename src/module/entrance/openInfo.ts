@@ -1,4 +1,3 @@
-import { TimerManager } from '#core/utils/time/TimerManager';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { RankModule } from '#module/rank/RankModule';
 import type { Feature } from '#proxy/proto/CommonProto';
@@ -22,6 +21,3 @@ export function ownPlace(list: RankingType): Partial<EntranceOpenInfo> {
     ? { tip2: captioned(i18n('排名：'), rank), tip2Color: TipColor.Blue }
     : { tip2: i18n('未上榜'), tip2Color: TipColor.Gray };
 }
-
-/** Seconds until the server's next day. */
-export const untilMidnight = (): number => TimerManager.getLeftTime([24, 0, 0]);

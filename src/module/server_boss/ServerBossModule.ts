@@ -109,7 +109,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     const { phase } = this;
     const days = phase === BossPhase.Hidden ? openDays(Feature.ServerBossShow) : openDays(Feature.ServerBoss);
     const last = phase === BossPhase.Fought ? Math.max(...days) : Math.min(...days) - 1;
-    return TimerManager.getLeftTime([24, 0, 0]) + DAY * Math.max(0, last - weekday);
+    return TimerManager.untilMidnight() + DAY * Math.max(0, last - weekday);
   }
 
   // --- the boss ---

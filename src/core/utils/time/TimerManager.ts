@@ -106,6 +106,11 @@ class ServerTimes extends TimerList {
     return this.getLeftTime2(this.getServerTime(false), time);
   }
 
+  /** Seconds until the server's next day. */
+  untilMidnight(): number {
+    return this.getLeftTime([24]);
+  }
+
   /** Seconds from a shifted time to a time of the same day. */
   getLeftTime2(from: number, time: TimeOfDay): number {
     return new ServerDate(from).at(time) - from;

@@ -61,7 +61,7 @@ export class DailyFortressTabComp extends BaseItemRender<DailyFortressTabCompVo>
   private get timeWords(): string {
     const { cfg, unlock } = this.data;
     if (unlock) {
-      return TimerManager.getFormatBySecond1(TimerManager.getLeftTime([24, 0, 0])) + i18n('后结束');
+      return TimerManager.getFormatBySecond1(TimerManager.untilMidnight()) + i18n('后结束');
     }
     const days = [...(cfg.weekNumL ?? [])].map((day) => i18n(num2weekDay[day]));
     return i18n('每周${0}开启', listed(days));

@@ -191,7 +191,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
       entry.itemCosts.entites[0].showBuyView();
       return;
     }
-    const isLastMoment = isFree && TimerManager.getLeftTime([24, 0, 0]) <= LAST_SECONDS;
+    const isLastMoment = isFree && TimerManager.untilMidnight() <= LAST_SECONDS;
     if (this.ui.toggle_skip.isChecked || isLastMoment) {
       GashaponModule.Ins.draw(entry.code, true);
       return;

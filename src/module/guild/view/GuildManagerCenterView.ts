@@ -192,7 +192,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     const { hasSignedIn } = GuildModule.Ins;
     signInBtn.isGrey = hasSignedIn;
     if (!hasSignedIn) signInBtn.cost = undefined;
-    else signInBtn.writeCost('', TimerManager.getFormatBySecond1(TimerManager.getLeftTime([24, 0, 0])));
+    else signInBtn.writeCost('', TimerManager.getFormatBySecond1(TimerManager.untilMidnight()));
   }
 
   private signIn(): void {
@@ -202,7 +202,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     }
     if (this.isPlayingSignIn || signInGate.isBusy) return;
     // After the effects it would be midnight, and the sign-in would count for the next day.
-    if (TimerManager.getLeftTime([24, 0, 0]) <= SIGN_IN_TIME) {
+    if (TimerManager.untilMidnight() <= SIGN_IN_TIME) {
       sendSignIn();
       return;
     }

@@ -149,6 +149,6 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     ui.lb_refresh_left.string = i18n(isFree ? '免费刷新@left' : '刷新时间');
     const isWaiting = canRefresh && !isFree;
     ui.lb_refresh_left.node.y = isWaiting ? 14 : 0;
-    ui.lb_time.startTimer(isWaiting ? TimerManager.getLeftTime([24, 0, 0]) : -1);
+    ui.lb_time.startTimer(isWaiting ? TimerManager.untilMidnight() : -1);
   }
 }

@@ -97,7 +97,7 @@ export abstract class ContestView extends BoardView {
 
   /** Shows the time until the day ends by the server's clock. */
   private showTimeLeft(): void {
-    const left = TimerManager.getLeftTime([24, 0, 0]);
+    const left = TimerManager.untilMidnight();
     this.head.lb_time.string = TimerManager.getFormatBySecond1(left);
   }
 }

@@ -180,7 +180,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
       [BossPhase.Fought]: '离开还有',
     };
     caption.string = i18n(this.isWorld ? words[phase] : '今日剩余');
-    const left = this.isWorld ? phaseLeft : TimerManager.getLeftTime([24, 0, 0]);
+    const left = this.isWorld ? phaseLeft : TimerManager.untilMidnight();
     lb_time.startTimer(left);
   }
 
