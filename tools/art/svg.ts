@@ -32,6 +32,10 @@ export function disc(x: number, y: number, radius: number, paint: string): strin
   return `<circle cx="${x}" cy="${y}" r="${radius}" ${paintAttributes(paint)}/>`;
 }
 
+export function oval(x: number, y: number, rx: number, ry: number, paint: string): string {
+  return `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${paintAttributes(paint)}/>`;
+}
+
 export function path(d: string, paint: string): string {
   return `<path d="${d}" ${paintAttributes(paint)}/>`;
 }

@@ -1,4 +1,4 @@
-import { box, disc, fade, glow } from '../svg';
+import { box, disc, fade, glow, oval } from '../svg';
 import { cloud, fir, flower, mesa, type Point, ridge, scatter, tree, tuft } from './land';
 
 export interface Sky {
@@ -144,12 +144,7 @@ export function ground(mood: Ground): string {
       height,
       mood.road[0],
     ),
-    scatter(
-      pebbles,
-      width,
-      (x, y, i) =>
-        `<ellipse cx="${x}" cy="${y}" rx="${9 + (i % 3) * 4}" ry="${4 + (i % 2) * 2}" fill="${mood.road[1]}"/>`,
-    ),
+    scatter(pebbles, width, (x, y, i) => oval(x, y, 9 + (i % 3) * 4, 4 + (i % 2) * 2, mood.road[1])),
     ridge(
       roadLow.map(([x, y]) => [x, y - 9]),
       width,

@@ -1,5 +1,5 @@
 import { icon } from '../icons';
-import { disc, fade, glow, path } from '../svg';
+import { disc, fade, glow, oval, path } from '../svg';
 
 export const logoSize = [440, 340] as const;
 
@@ -30,7 +30,7 @@ export function logo(): string {
     '<rect width="440" height="340" fill="url(#sky)"/>',
     Array.from({ length: 24 }, (_, i) => (i % 2 ? '' : ray(i))).join(''),
     disc(220, 150, 130, 'url(#sun)'),
-    '<ellipse cx="220" cy="290" rx="190" ry="84" fill="#86d06c"/>',
+    oval(220, 290, 190, 84, '#86d06c'),
     '</g>',
     icon('rabbit-face', 92, 118, 104, true),
     icon('fox', 244, 122, 104),

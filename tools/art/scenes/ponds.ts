@@ -1,5 +1,5 @@
 import { icon } from '../icons';
-import { box, disc, fade, glow, line, path } from '../svg';
+import { box, disc, fade, glow, line, oval, path } from '../svg';
 import { cloud, fir, type Point, palm, ridge, scatter, tree } from './land';
 
 /** Water between a far bank and the near shore, from which the angler sees it. */
@@ -23,9 +23,6 @@ const [WIDTH, HEIGHT] = [1280, 1600];
 const HORIZON = 560;
 /** The sun stands above the place of the float. */
 const SUN: Point = [780, 330];
-
-const oval = (x: number, y: number, rx: number, ry: number, paint: string) =>
-  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${paint.includes('=') ? paint : `fill="${paint}"`}/>`;
 
 /** A pseudo-random number between -1 and 1, the same in each run. */
 const pseudoRandom = (i: number) => (Math.sin(i * 127.1 + 11.7) * 43758.5453) % 1;

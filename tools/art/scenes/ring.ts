@@ -1,4 +1,4 @@
-import { box, disc, fade, line, path } from '../svg';
+import { box, disc, fade, line, oval, path } from '../svg';
 import { cloud, scatter, tuft } from './land';
 
 const [WIDTH, HEIGHT] = [1280, 1600];
@@ -40,7 +40,7 @@ export function ring(): string {
     box(0, BARRIER_TOP, WIDTH, SAND_TOP - BARRIER_TOP, 0, '#b7743f'),
     box(0, BARRIER_TOP, WIDTH, 14, 0, '#c98a54'),
     box(0, SAND_TOP, WIDTH, HEIGHT - SAND_TOP, 0, 'url(#sand)'),
-    `<ellipse cx="640" cy="1130" rx="560" ry="250" ${line('#fff', 12, 'stroke-opacity="0.4"')}/>`,
+    oval(640, 1130, 560, 250, line('#fff', 12, 'stroke-opacity="0.4"')),
     scatter([[330, 1440], [700, 1500], [980, 1420]], WIDTH, (x, y) => tuft(x, y, '#d9b877')), // biome-ignore format: places
   ].join('');
 }

@@ -1,5 +1,5 @@
 import { icon } from '../icons';
-import { box, disc, fade, line, path } from '../svg';
+import { box, disc, fade, line, oval, path } from '../svg';
 import { type Point, palm, ridge, scatter, tree } from './land';
 import { type Ground, ground, heaven, landSize, paints, type Sky } from './landscape';
 
@@ -80,7 +80,7 @@ export const shores = {
     tufts: '#9fb566',
     flowers: [],
     bloom: washedUp,
-    beyond: `<ellipse cx="330" cy="576" rx="110" ry="17" fill="#7cc98e"/>${palm(300, 566, 0.5)}${palm(353, 566, 0.42)}`,
+    beyond: oval(330, 576, 110, 17, '#7cc98e') + palm(300, 566, 0.5) + palm(353, 566, 0.42),
     grown: scatter(palms, WIDTH, (x, y, i) => palm(x, y, [1.05, 0.85, 1.15][i])),
   },
 } as const satisfies Record<string, Shore>;

@@ -1,4 +1,4 @@
-import { box, disc, fade, glow, path } from '../svg';
+import { box, disc, fade, glow, oval, path } from '../svg';
 import { cloud, flower, type Point, ridge, scatter, tree, tuft } from './land';
 import { landSize } from './landscape';
 
@@ -34,8 +34,8 @@ export function village(): string {
     ),
     path(way(12), '#e3c385'),
     path(way(0), '#f4e0ab'),
-    '<ellipse cx="640" cy="1036" rx="202" ry="98" fill="#e3c385"/>',
-    '<ellipse cx="640" cy="1028" rx="190" ry="90" fill="#f7e6b8"/>',
+    oval(640, 1036, 202, 98, '#e3c385'),
+    oval(640, 1028, 190, 90, '#f7e6b8'),
     scatter(tufts, width, (x, y) => tuft(x, y, '#559c47')),
     scatter(blooms, width, (x, y, i) => flower(x, y, ['#ffffff', '#ffd1e3', '#fff1a8'][i % 3])),
   ].join('');

@@ -1,5 +1,5 @@
 import { cloud, ridge } from '../scenes/land';
-import { box, disc, fade, path } from '../svg';
+import { box, disc, fade, oval, path } from '../svg';
 import type { Skin, Skins } from './Skins';
 
 interface Mood {
@@ -34,7 +34,8 @@ function lantern(x: number, y: number): string {
   return [
     box(x - 1, 0, 2, y - 18, 0, '#33295c'),
     disc(x, y, 34, 'fill="#ffb35c" fill-opacity="0.2"'),
-    `<ellipse cx="${x}" cy="${y}" rx="17" ry="14" fill="#f0643c"/><ellipse cx="${x}" cy="${y}" rx="7" ry="14" fill="#ff9157"/>`,
+    oval(x, y, 17, 14, '#f0643c'),
+    oval(x, y, 7, 14, '#ff9157'),
     box(x - 8, y - 17, 16, 5, 2, '#ffd166'),
     box(x - 8, y + 12, 16, 5, 2, '#ffd166'),
   ].join('');

@@ -1,11 +1,8 @@
 import type { ThingName } from '#assets/standin/kit';
 import { icon } from '../icons';
 import { pond, ponds } from '../scenes/ponds';
-import { box, disc, fade, line, path } from '../svg';
+import { box, disc, fade, line, oval, path } from '../svg';
 import type { Skin } from './Skins';
-
-const oval = (x: number, y: number, rx: number, ry: number, paint: string) =>
-  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${paint.includes('=') ? paint : `fill="${paint}"`}/>`;
 
 /** Seven logs between two beams, and the water around them. */
 const raft: Skin = (width) => {

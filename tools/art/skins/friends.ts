@@ -1,7 +1,7 @@
 import type { IconName } from '#assets/standin/icons';
 import type { ThingName } from '#assets/standin/kit';
 import { icon } from '../icons';
-import { box, disc, fade, line, path } from '../svg';
+import { box, disc, fade, line, oval, path } from '../svg';
 import type { Pair } from './colors';
 import type { Skin } from './Skins';
 
@@ -11,8 +11,8 @@ const RIGHT = 126;
 const MIDDLE = 69;
 const RADIUS = (RIGHT - LEFT) / 2;
 
-const oval = (y: number, rx: number, ry: number, paint: string) =>
-  `<ellipse cx="${MIDDLE}" cy="${y}" rx="${rx}" ry="${ry}" ${paint.includes('=') ? paint : `fill="${paint}"`}/>`;
+/** A round part of a can, such as its lid. */
+const round = (y: number, rx: number, ry: number, paint: string) => oval(MIDDLE, y, rx, ry, paint);
 
 /** The front of a cylinder between two heights. */
 const drum = (top: number, bottom: number, paint: string) =>
@@ -21,7 +21,7 @@ const drum = (top: number, bottom: number, paint: string) =>
 /** Sides, label and sign of a can. */
 const sides = (top: number, bottom: number, [light, deep]: Pair, sign: IconName) =>
   fade('a', light, deep) +
-  oval(bottom + 9, 60, 10, 'fill="#3b2412" fill-opacity="0.2"') +
+  round(bottom + 9, 60, 10, 'fill="#3b2412" fill-opacity="0.2"') +
   drum(top, bottom, STEEL_DEEP) +
   drum(top + 6, bottom - 9, 'url(#a)') +
   path(`M22 ${top + 20} V${bottom - 10}`, line('#fff', 6, 'stroke-opacity="0.4"')) +
@@ -33,22 +33,21 @@ const closed =
   (colors: Pair, sign: IconName): Skin =>
   () =>
     sides(26, 136, colors, sign) +
-    oval(26, RADIUS, 17, STEEL_DEEP) +
-    oval(23, RADIUS, 17, STEEL) +
-    oval(23, 46, 12, STEEL_DEEP) +
-    oval(24, 45, 11, '#cbd4de') +
-    `<ellipse cx="60" cy="22" rx="12" ry="6" ${line(STEEL_EDGE, 5)}/>` +
+    round(26, RADIUS, 17, STEEL_DEEP) +
+    round(23, RADIUS, 17, STEEL) +
+    round(23, 46, 12, STEEL_DEEP) +
+    round(24, 45, 11, '#cbd4de') +
+    oval(60, 22, 12, 6, line(STEEL_EDGE, 5)) +
     path('M72 23 H88', line(STEEL_EDGE, 7));
 
 /** An open can: its lid stands up, and treats look out. */
 const open =
   (colors: Pair, sign: IconName): Skin =>
   () =>
-    `<g transform="rotate(18 112 34)"><ellipse cx="112" cy="30" rx="15" ry="30" fill="${STEEL_DEEP}"/>` +
-    `<ellipse cx="110" cy="30" rx="13" ry="27" fill="${STEEL}"/></g>` +
+    `<g transform="rotate(18 112 34)">${oval(112, 30, 15, 30, STEEL_DEEP)}${oval(110, 30, 13, 27, STEEL)}</g>` +
     sides(64, 140, colors, sign) +
-    oval(64, RADIUS, 17, STEEL) +
-    oval(65, 50, 13, '#4a2d18') +
+    round(64, RADIUS, 17, STEEL) +
+    round(65, 50, 13, '#4a2d18') +
     icon('coin', 74, 22, 40) +
     icon('gem-stone', 20, 30, 36) +
     icon('wrapped-gift', 42, 8, 50) +
@@ -66,16 +65,16 @@ const kinds: readonly (readonly [Pair, IconName])[] = [
 
 /** An empty place for a can. */
 const empty: Skin = () =>
-  `<g opacity="0.55">${drum(26, 136, '#cfd8df')}${oval(26, RADIUS, 17, '#e3e9ee')}${oval(24, 45, 11, '#d3dce3')}` +
+  `<g opacity="0.55">${drum(26, 136, '#cfd8df')}${round(26, RADIUS, 17, '#e3e9ee')}${round(24, 45, 11, '#d3dce3')}` +
   `${path('M50 22 H86', line('#bcc7d0', 6))}</g>`;
 
 /** An empty pet bed, for a can without a guard. */
 const bed: Skin = () =>
-  '<ellipse cx="130" cy="92" rx="126" ry="22" fill="#3b2412" fill-opacity="0.14"/>' +
+  oval(130, 92, 126, 22, 'fill="#3b2412" fill-opacity="0.14"') +
   fade('a', '#ff9a86', '#dd5245') +
-  '<ellipse cx="130" cy="62" rx="120" ry="46" fill="url(#a)"/>' +
-  `<ellipse cx="130" cy="52" rx="94" ry="28" fill="#8c2f27"/>` +
-  `<ellipse cx="130" cy="58" rx="90" ry="24" fill="#fff3dd"/>` +
+  oval(130, 62, 120, 46, 'url(#a)') +
+  oval(130, 52, 94, 28, '#8c2f27') +
+  oval(130, 58, 90, 24, '#fff3dd') +
   path('M14 74 A118 40 0 0 0 246 74', line('#ffc1b3', 5, 'stroke-opacity="0.7"')) +
   icon('zzz', 108, 10, 48);
 

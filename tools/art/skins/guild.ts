@@ -1,5 +1,5 @@
 import type { ThingName } from '#assets/standin/kit';
-import { box, disc, fade, line, path } from '../svg';
+import { box, disc, fade, line, oval, path } from '../svg';
 import type { Skin, Skins } from './Skins';
 
 const WOOD = '#a9683c';
@@ -7,7 +7,7 @@ const DARK = '#7d4a2a';
 const STONE = '#bda88c';
 
 const shade = (x: number, y: number, rx: number) =>
-  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${rx / 12}" fill="#1d3a18" fill-opacity="0.28"/>`;
+  oval(x, y, rx, rx / 12, 'fill="#1d3a18" fill-opacity="0.28"');
 
 /** A lit window. */
 function lit(x: number, y: number, width: number, height: number): string {

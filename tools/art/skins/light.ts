@@ -1,4 +1,4 @@
-import { box, glow, path } from '../svg';
+import { box, glow, oval, path } from '../svg';
 import type { Skins } from './Skins';
 
 const wedge = (turn: number, spread: number, reach: number) => {
@@ -14,7 +14,7 @@ export const light = {
       (strength, i) =>
         `<stop offset="${[0, 0.45, 0.7, 0.88, 1][i]}" stop-color="#2b3a1c" stop-opacity="${strength}"/>`,
     );
-    return `<radialGradient id="a">${stops.join('')}</radialGradient><ellipse cx="${width / 2}" cy="${height / 2}" rx="${width / 2}" ry="${height / 2}" fill="url(#a)"/>`;
+    return `<radialGradient id="a">${stops.join('')}</radialGradient>${oval(width / 2, height / 2, width / 2, height / 2, 'url(#a)')}`;
   },
   /** Dark from the foot of the window up to above the bottom menu. */
   shadow_foot: (width, height) => {
@@ -42,5 +42,6 @@ export const light = {
     return `<radialGradient id="a" gradientUnits="userSpaceOnUse" cx="500" cy="500" r="500">${stops.join('')}</radialGradient>${rays.join('')}`;
   },
   platform: (width, height) =>
-    `<ellipse cx="${width / 2}" cy="${height / 2 + 5}" rx="${width / 2}" ry="${height / 2 - 5}" fill="#82bd66"/><ellipse cx="${width / 2}" cy="${height / 2 - 5}" rx="${width / 2}" ry="${height / 2 - 7}" fill="#a8d98b"/>`,
+    oval(width / 2, height / 2 + 5, width / 2, height / 2 - 5, '#82bd66') +
+    oval(width / 2, height / 2 - 5, width / 2, height / 2 - 7, '#a8d98b'),
 } satisfies Skins;

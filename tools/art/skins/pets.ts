@@ -1,6 +1,6 @@
 import type { ThingName } from '#assets/standin/kit';
 import { icon } from '../icons';
-import { box, disc, fade, glow, line, path } from '../svg';
+import { box, disc, fade, glow, line, oval, path } from '../svg';
 import type { Skin } from './Skins';
 
 /** Workplaces are drawn at this size and stored at half of it, as backgrounds needn't be sharp. */
@@ -10,8 +10,6 @@ const work =
   () =>
     `<g transform="scale(0.5)">${body}</g>`;
 
-const oval = (x: number, y: number, rx: number, ry: number, paint: string) =>
-  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${paint.includes('=') ? paint : `fill="${paint}"`}/>`;
 const coins = (...places: readonly (readonly [x: number, y: number, size: number])[]) =>
   places.map(([x, y, size]) => icon('coin', x - size / 2, y - size / 2, size)).join('');
 

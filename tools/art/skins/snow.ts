@@ -1,9 +1,6 @@
 import type { KitName, ThingName } from '#assets/standin/kit';
-import { box, disc, fade, line, path } from '../svg';
+import { box, disc, fade, line, oval, path } from '../svg';
 import type { Skin } from './Skins';
-
-const oval = (x: number, y: number, rx: number, ry: number, paint: string) =>
-  `<ellipse cx="${x}" cy="${y}" rx="${rx}" ry="${ry}" ${paint.includes('=') ? paint : `fill="${paint}"`}/>`;
 
 // --- snowmen ---
 

@@ -1,7 +1,7 @@
 import type { IconName } from '#assets/standin/icons';
 import type { ThingName } from '#assets/standin/kit';
 import { icon } from '../icons';
-import { box, disc, fade, line, path } from '../svg';
+import { box, disc, fade, line, oval, path } from '../svg';
 import { boardThings } from './boards';
 import { canyonThings } from './canyon';
 import { buttons, type Pair } from './colors';
@@ -77,8 +77,7 @@ const spike = (x: number, top: number, half: number, foot: number, [light, deep]
     'fill="#fff" fill-opacity="0.55"',
   );
 
-const ground =
-  '<ellipse cx="60" cy="126" rx="52" ry="12" fill="#8a7a6a"/><ellipse cx="60" cy="122" rx="46" ry="9" fill="#a99a88"/>';
+const ground = oval(60, 126, 52, 12, '#8a7a6a') + oval(60, 122, 46, 9, '#a99a88');
 
 const crystal =
   (pair: Pair): Skin =>

@@ -1,6 +1,6 @@
 import type { ThingName } from '#assets/standin/kit';
 import { tree } from '../scenes/land';
-import { box, disc, fade, line, path } from '../svg';
+import { box, disc, fade, line, oval, path } from '../svg';
 import type { Skin, Skins } from './Skins';
 
 /** The field's centre in the picture. The game counts places from there, with y upwards. */
@@ -83,7 +83,8 @@ const cup =
 
 /** A destroyed tower. */
 const ruin: Skin = () =>
-  '<ellipse cx="60" cy="126" rx="52" ry="12" fill="#8a7a6a"/><ellipse cx="60" cy="122" rx="46" ry="9" fill="#a99a88"/>' +
+  oval(60, 126, 52, 12, '#8a7a6a') +
+  oval(60, 122, 46, 9, '#a99a88') +
   path('M34 124 L38 96 L50 88 L58 100 L70 90 L78 104 L86 124 Z', '#c9c2b8') +
   path('M62 98 L70 90 L78 104 L86 124 H62 Z', '#aaa296') +
   disc(24, 120, 9, '#b8b0a4') +
@@ -95,8 +96,7 @@ export const warThings = {
   war_field: field,
   war_ruin: ruin,
   // Ground below a troop: white, to be tinted
-  war_ground: (width, height) =>
-    `<ellipse cx="${width / 2}" cy="${height / 2}" rx="${width / 2 - 1}" ry="${height / 2 - 1}" fill="#fff"/>`,
+  war_ground: (width, height) => oval(width / 2, height / 2, width / 2 - 1, height / 2 - 1, '#fff'),
   cup_blue: cup('#7fd0fb', '#3a9fe0'),
   cup_red: cup('#ff9a86', '#e3513f'),
   cup_grey: cup('#e3e6ea', '#b3bac3'),
