@@ -1,4 +1,4 @@
-import { type Moment, move, fade as plainFade, stretch, turn } from './keys';
+import { fadeOften as fade, type Moment, move, stretch, turn } from './keys';
 import { hanging, linePieces, linkageBones, linkageMotion, type Point, type Pose, tipOf } from './linkage';
 import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
 import type { Stage } from './staged';
@@ -15,10 +15,6 @@ const RAISED_ROD: Pose['rod'] = [55, 53, 51];
 /** Length of the line while the float hangs from the rod's tip. */
 const HANGING_LENGTH = 54;
 
-/** Alpha of hidden parts. At 0 the renderer would drop them and rebuild its draw list. */
-const HIDDEN_ALPHA = 0.004;
-const fade = (...moments: readonly (readonly [time: number, alpha: number])[]) =>
-  plainFade(...moments.map(([time, alpha]): Moment => [time, Math.max(alpha, HIDDEN_ALPHA)]));
 const gone = fade([0, 0]);
 
 const wave = (time: number, seconds: number) => Math.sin((time / seconds) * 2 * Math.PI);

@@ -1,6 +1,6 @@
 import type { SkeletonData } from '@esotericsoftware/spine-pixi-v8';
 import type { Frame } from '../rules';
-import { type Moment, move, fade as plainFade, spin, stretch, turn } from './keys';
+import { fadeOften as fade, type Moment, move, spin, stretch, turn } from './keys';
 import { type Limb, type Motion, makeSkeleton } from './makeSkeleton';
 import type { Painter } from './staged';
 
@@ -19,11 +19,6 @@ const elements = {
   thunder: { thing: 'icon/high-voltage', color: 'ffe86b' },
   none: { thing: 'kit/fight_star', color: 'e3b5ff' },
 } as const satisfies Record<string, Element>;
-
-/** Alpha of hidden parts. At 0 the renderer would drop them and rebuild its draw list. */
-const HIDDEN_ALPHA = 0.004;
-const fade = (...moments: readonly (readonly [time: number, alpha: number])[]) =>
-  plainFade(...moments.map(([time, alpha]): Moment => [time, Math.max(alpha, HIDDEN_ALPHA)]));
 
 const GREEN = 'a6f26a';
 const GOLD = 'ffe14d';

@@ -25,6 +25,12 @@ export const spin = (seconds: number, degrees: number) => ({
 });
 export const fade = (...moments: Moment[]) => ({ alpha: flowing(['value'], moments) });
 
+/** Alpha of hidden parts. At 0 the renderer would drop them and rebuild its draw list. */
+const HIDDEN_ALPHA = 0.004;
+/** Fades parts that come and go often. */
+export const fadeOften = (...moments: readonly (readonly [time: number, alpha: number])[]) =>
+  fade(...moments.map(([time, alpha]): Moment => [time, Math.max(alpha, HIDDEN_ALPHA)]));
+
 /** Degrees from one ray of light to the next. Turned by this angle, the rays look the same. */
 export const RAY_ANGLE = 22.5;
 /** A title grows from small to slightly too large, then settles. */
