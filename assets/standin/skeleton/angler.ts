@@ -348,14 +348,13 @@ export const angler: Stage = async ({ picture }) => {
   });
   return makeSkeleton({
     bones: [
-      { name: 'root' },
-      { name: 'raft', parent: 'root', x: -140, y: -262 },
-      { name: 'body', parent: 'root', x: SEAT[0], y: SEAT[1] },
+      { name: 'raft', x: -140, y: -262 },
+      { name: 'body', x: SEAT[0], y: SEAT[1] },
       ...linkageBones(HAND),
-      { name: 'ring', parent: 'root', x: FLOAT_PLACE[0], y: FLOAT_PLACE[1] - 18 },
-      { name: 'splash', parent: 'root', x: FLOAT_PLACE[0], y: FLOAT_PLACE[1] - 14 },
-      { name: 'shade', parent: 'root', x: FLOAT_PLACE[0] + 16, y: FLOAT_PLACE[1] - 56 },
-      { name: 'mark', parent: 'root', x: -216, y: 6 },
+      { name: 'ring', x: FLOAT_PLACE[0], y: FLOAT_PLACE[1] - 18 },
+      { name: 'splash', x: FLOAT_PLACE[0], y: FLOAT_PLACE[1] - 14 },
+      { name: 'shade', x: FLOAT_PLACE[0] + 16, y: FLOAT_PLACE[1] - 56 },
+      { name: 'mark', x: -216, y: 6 },
     ],
     limbs: await Promise.all([
       limb('shade', 'thing/fish_shade', { isHidden: true }),

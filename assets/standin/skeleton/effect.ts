@@ -59,10 +59,9 @@ export function makeEffect({ manner, picture, size, words, isRays }: EffectParts
   const [boxWidth, boxHeight] = [Math.max(width, words?.width ?? 0), Math.max(height, words?.height ?? 0)];
   return makeSkeleton({
     bones: [
-      { name: 'root' },
-      { name: 'picture', parent: 'root' },
+      { name: 'picture' },
       // Screens with a title of their own hide this bone by its name.
-      { name: 'biaoti_guge', parent: 'root' },
+      { name: 'biaoti_guge' },
     ],
     limbs,
     motions: { play: manner === 'glow' && isRays ? shining : manners[manner] },

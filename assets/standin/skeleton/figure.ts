@@ -16,13 +16,12 @@ export function makeFigure(picture: Texture, shadow: Texture | undefined, isThin
   const width = (height * picture.width) / picture.height;
   return makeSkeleton({
     bones: [
-      { name: 'root' },
-      { name: 'shadow', parent: 'root', y: height * 0.03 },
-      { name: 'body', parent: 'root' },
+      { name: 'shadow', y: height * 0.03 },
+      { name: 'body' },
       { name: 'middle', parent: 'body', y: height / 2 },
       // Hits show at the bone `hit`, a fighter's bars at three fifths of the height of `top`.
-      { name: 'hit', parent: 'root', y: height * 0.5 },
-      { name: 'top', parent: 'root', y: height * 1.75 },
+      { name: 'hit', y: height * 0.5 },
+      { name: 'top', y: height * 1.75 },
     ],
     limbs: [
       { slot: 'shadow', bone: 'shadow', texture: shadow, width: width * 0.86, height: height * 0.17 },

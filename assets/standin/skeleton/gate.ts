@@ -8,11 +8,10 @@ const [WIDTH, HEIGHT] = [340, 476];
 export const gate: Stage = async ({ picture }) =>
   makeSkeleton({
     bones: [
-      { name: 'root' },
-      { name: 'body', parent: 'root' },
+      { name: 'body' },
       { name: 'middle', parent: 'body', y: HEIGHT / 2 },
-      { name: 'hit', parent: 'root', y: HEIGHT / 2 },
-      { name: 'top', parent: 'root', y: HEIGHT },
+      { name: 'hit', y: HEIGHT / 2 },
+      { name: 'top', y: HEIGHT },
     ],
     limbs: [
       { slot: 'shadow', bone: 'root', texture: await picture('kit/shadow'), width: 400, height: 74 },

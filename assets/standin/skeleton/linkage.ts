@@ -41,11 +41,11 @@ export const hanging = (tip: Point, length: number, swing: number): Pick<Pose, '
 });
 
 export const linkageBones = (hand: Point) => [
-  { name: 'rod0', parent: 'root', x: hand[0], y: hand[1] },
+  { name: 'rod0', x: hand[0], y: hand[1] },
   { name: 'rod1', parent: 'rod0', x: ROD_LENGTHS[0] },
   { name: 'rod2', parent: 'rod1', x: ROD_LENGTHS[1] },
-  ...Array.from({ length: PIECE_COUNT }, (_, i) => ({ name: `line${i}`, parent: 'root' })),
-  { name: 'float', parent: 'root' },
+  ...Array.from({ length: PIECE_COUNT }, (_, i) => ({ name: `line${i}` })),
+  { name: 'float' },
   // The catch hangs here.
   { name: 'hook', parent: 'float', y: -32 },
 ];

@@ -36,6 +36,7 @@ export interface Motion {
 }
 
 export interface Rig {
+  /** They hang on the bone `root` unless they name a parent. */
   readonly bones: readonly { name: string; parent?: string; x?: number; y?: number }[];
   readonly limbs: readonly Limb[];
   readonly motions: Readonly<Record<string, Motion>>;
@@ -72,7 +73,7 @@ export function makeSkeleton({ bones, limbs, motions, other, events = [], box }:
   });
   const data = new SkeletonJson(new AtlasAttachmentLoader(regionsOf(limbs))).readSkeletonData({
     skeleton: { spine: '4.3.0', x: left, y: bottom, width: boxWidth, height: boxHeight },
-    bones,
+    bones: [{ name: 'root' }, ...bones.map((bone) => ({ parent: 'root', ...bone }))],
     slots: limbs.map(({ slot, bone, texture, isHidden, color = 'ffffff' }) => ({
       name: slot,
       bone,

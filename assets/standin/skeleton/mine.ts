@@ -3,7 +3,6 @@ import { fade, move, stretch, turn } from './keys';
 import { makeSkeleton } from './makeSkeleton';
 import type { Stage } from './staged';
 
-const root = { name: 'root' };
 /** Seconds of a whole blow. */
 const BLOW_TIME = 0.6;
 /** Seconds into a blow when the pick hits. */
@@ -13,8 +12,7 @@ const HIT_TIME = 0.4;
 export const miner: Stage = async ({ picture }) =>
   makeSkeleton({
     bones: [
-      root,
-      { name: 'body', parent: 'root', y: 110 },
+      { name: 'body', y: 110 },
       // The hand, around which the pick turns.
       { name: 'hand', parent: 'body', x: -56, y: 0 },
     ],
@@ -50,10 +48,9 @@ export const crystal =
     const side = { width: 300, height: 300 };
     return makeSkeleton({
       bones: [
-        root,
-        { name: 'rock', parent: 'root', y: 150 },
-        { name: 'flash', parent: 'root', y: 150 },
-        { name: 'sparks', parent: 'root', y: 170 },
+        { name: 'rock', y: 150 },
+        { name: 'flash', y: 150 },
+        { name: 'sparks', y: 170 },
       ],
       limbs: [
         { slot: 'shadow', bone: 'root', texture: await picture('kit/shadow'), width: 280, height: 60 },

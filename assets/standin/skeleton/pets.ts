@@ -34,7 +34,7 @@ const workplace =
     }
     const daiji: Motion = { bones: Object.fromEntries(tools.map(({ motion }, i) => [`tool${i}`, motion])) };
     return makeSkeleton({
-      bones: [{ name: 'root' }, ...tools.map(({ x, y }, i) => ({ name: `tool${i}`, parent: 'root', x, y }))],
+      bones: [...tools.map(({ x, y }, i) => ({ name: `tool${i}`, x, y }))],
       limbs,
       motions: { daiji },
       other: 'daiji',
@@ -50,7 +50,7 @@ const [NET_FALL, NET_LANDING, CAPTURE_END] = [0.4, 0.64, 1];
 /** A net comes down, and a title announces the capture. */
 const capture: Stage = async ({ picture, words }) =>
   makeSkeleton({
-    bones: [{ name: 'root' }, { name: 'net', parent: 'root' }, { name: 'words', parent: 'root', y: 400 }],
+    bones: [{ name: 'net' }, { name: 'words', y: 400 }],
     limbs: [
       { slot: 'net', bone: 'net', texture: await picture('thing/pet_net'), width: 640, height: 416 },
       { slot: 'words', bone: 'words', texture: words({ text: '抓捕成功', look: 'title' }) },
@@ -79,11 +79,7 @@ const capture: Stage = async ({ picture, words }) =>
 /** The captured pet: a cat that waits cheerfully under the falling net, then wears a helmet and weeps. */
 const prisoner: Stage = async ({ picture }) =>
   makeSkeleton({
-    bones: [
-      { name: 'root' },
-      { name: 'body', parent: 'root' },
-      { name: 'tear', parent: 'body', x: -58, y: 118 },
-    ],
+    bones: [{ name: 'body' }, { name: 'tear', parent: 'body', x: -58, y: 118 }],
     limbs: [
       { slot: 'shadow', bone: 'root', texture: await picture('kit/shadow'), width: 300, height: 64 },
       {

@@ -17,15 +17,16 @@ export interface Painter {
 
 export type Stage = (painter: Painter) => Promise<SkeletonData>;
 
-const root = { name: 'root' };
-
 /**
  * The hero's journey during the player's absence. Its screen puts the hero on the bone `zhujue`, follows the events and
  * then repeats parts of the animation, the last of which ends at 5.6 s.
  */
 const journey: Stage = async ({ picture }) =>
   makeSkeleton({
-    bones: [root, { name: 'zhujue', parent: 'root', x: -190 }, { name: 'sign', parent: 'zhujue', y: 200 }],
+    bones: [
+      { name: 'zhujue', x: -190 },
+      { name: 'sign', parent: 'zhujue', y: 200 },
+    ],
     limbs: [
       { slot: 'sign', bone: 'sign', texture: await picture('icon/red-exclamation-mark'), isHidden: true },
     ],
@@ -59,7 +60,7 @@ const dice: Stage = async ({ picture }) => {
   );
   const shadow = await picture('kit/shadow');
   return makeSkeleton({
-    bones: [root, { name: 'die', parent: 'root' }, { name: 'ground', parent: 'root', y: -70 }],
+    bones: [{ name: 'die' }, { name: 'ground', y: -70 }],
     limbs: [
       { slot: 'shadow', bone: 'ground', texture: shadow, width: 140, height: 40 },
       { slot: 'behind', bone: 'ground' },
@@ -113,10 +114,7 @@ const workDone: Stage = async ({ picture, words }) => {
     title('zi_zhangjietongguan', '章节通关'),
   ];
   return makeSkeleton({
-    bones: [
-      root,
-      ...limbs.map(({ slot }) => ({ name: slot, parent: 'root', y: /^(chong|jue|yu)/.test(slot) ? 130 : 0 })),
-    ],
+    bones: [...limbs.map(({ slot }) => ({ name: slot, y: /^(chong|jue|yu)/.test(slot) ? 130 : 0 }))],
     limbs,
     motions: {
       play: {
@@ -148,10 +146,9 @@ const alarm =
     const glow = { texture: await painter.picture('kit/glow'), width: 1100, height: 1100, color: 'e0402c' };
     return makeSkeleton({
       bones: [
-        root,
-        { name: 'glow', parent: 'root', y: 90 },
-        { name: 'head', parent: 'root', y: 97 },
-        { name: 'words', parent: 'root', y: -230 },
+        { name: 'glow', y: 90 },
+        { name: 'head', y: 97 },
+        { name: 'words', y: -230 },
       ],
       limbs: [{ slot: 'glow', bone: 'glow', ...glow }, words],
       motions: {

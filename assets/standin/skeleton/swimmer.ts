@@ -10,7 +10,7 @@ export function makeSwimmer(picture: Texture): SkeletonData {
   const factor = LENGTH / Math.max(picture.width, picture.height);
   const [width, height] = [picture.width * factor, picture.height * factor];
   return makeSkeleton({
-    bones: [{ name: 'root' }, { name: 'body', parent: 'root' }],
+    bones: [{ name: 'body' }],
     limbs: [{ slot: 'body', bone: 'body', texture: picture, width, height }],
     motions: {
       daiji: {

@@ -11,8 +11,6 @@ const BOX = [-330, -330, 660, 660] as const;
 const TITLE_SCALE = 96 / 76;
 const MAX_WORDS_WIDTH = 620;
 
-const root = { name: 'root' };
-
 /** The words of a result, shrunk where a language's text would be too wide. */
 export function wordsLimb(texture: Texture, scale: number): Limb & { width: number } {
   const factor = Math.min(scale, MAX_WORDS_WIDTH / texture.width);
@@ -29,9 +27,8 @@ export function wordsLimb(texture: Texture, scale: number): Limb & { width: numb
 export const trophy: Stage = async ({ picture, words }) =>
   makeSkeleton({
     bones: [
-      root,
-      { name: 'sign', parent: 'root', y: VICTORY_Y.sign },
-      { name: 'words', parent: 'root', y: VICTORY_Y.words },
+      { name: 'sign', y: VICTORY_Y.sign },
+      { name: 'words', y: VICTORY_Y.words },
     ],
     limbs: [
       { slot: 'light', bone: 'sign', texture: await picture('kit/glow_gold'), width: 480, height: 480 },
@@ -55,14 +52,14 @@ const sparkPlaces = [
 
 export const sparks: Stage = async ({ picture }) => {
   const texture = await picture('icon/sparkles');
-  const bones = sparkPlaces.map(([x, y], i) => ({ name: `spark${i}`, parent: 'root', x, y }));
+  const bones = sparkPlaces.map(([x, y], i) => ({ name: `spark${i}`, x, y }));
   /** Each spark shrinks at its turn. The loop ends as it begins. */
   const twinkle = (turn: number) =>
     stretch(
       ...[0, 1, 2, 3, 4].map((step): Moment => [step * 0.4, ...bothAxes(step % 4 === turn ? 0.55 : 1)]),
     );
   return makeSkeleton({
-    bones: [root, ...bones],
+    bones: [...bones],
     limbs: sparkPlaces.map(([, , side], i) => ({
       slot: `spark${i}`,
       bone: `spark${i}`,
@@ -83,8 +80,7 @@ export const comfort: Stage = async ({ picture, words }) => {
   const clear = fade([0, 0], [0.25, 1]);
   return makeSkeleton({
     bones: [
-      root,
-      { name: 'all', parent: 'root' },
+      { name: 'all' },
       { name: 'sign', parent: 'all', y: DEFEAT_Y.sign },
       { name: 'words', parent: 'all', y: DEFEAT_Y.words },
     ],
@@ -103,7 +99,7 @@ export const comfort: Stage = async ({ picture, words }) => {
 /** Light of the campfire at the tent. */
 export const campfire: Stage = async ({ picture }) =>
   makeSkeleton({
-    bones: [root, { name: 'light', parent: 'root', y: DEFEAT_Y.sign }],
+    bones: [{ name: 'light', y: DEFEAT_Y.sign }],
     limbs: [
       { slot: 'light', bone: 'light', texture: await picture('kit/glow_gold'), width: 420, height: 420 },
     ],
@@ -120,7 +116,7 @@ export const campfire: Stage = async ({ picture }) =>
 /** A chapter is passed: only a sign and a word, as the screen closes by itself. */
 export const party: Stage = async ({ picture, words }) =>
   makeSkeleton({
-    bones: [root, { name: 'sign', parent: 'root', y: 154 }, { name: 'words', parent: 'root' }],
+    bones: [{ name: 'sign', y: 154 }, { name: 'words' }],
     limbs: [
       { slot: 'light', bone: 'sign', texture: await picture('kit/glow_gold'), width: 480, height: 480 },
       { slot: 'popper', bone: 'sign', texture: await picture('icon/party-popper'), width: 200, height: 200 },
