@@ -333,7 +333,7 @@ export async function makeFightEffect(name: string, painter: Painter): Promise<S
     slots: Object.fromEntries(parts.map(({ slot = fade([0, 1], [0.3, 1]) }, i) => [`part${i}`, slot])),
   };
   return makeSkeleton({
-    bones: [...parts.map(({ at: [x, y] = [0, 0] }, i) => ({ name: `part${i}`, x, y }))],
+    bones: parts.map(({ at: [x, y] = [0, 0] }, i) => ({ name: `part${i}`, x, y })),
     limbs,
     motions: { play: motion },
     other: 'play',

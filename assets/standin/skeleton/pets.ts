@@ -34,7 +34,7 @@ const workplace =
     }
     const daiji: Motion = { bones: Object.fromEntries(tools.map(({ motion }, i) => [`tool${i}`, motion])) };
     return makeSkeleton({
-      bones: [...tools.map(({ x, y }, i) => ({ name: `tool${i}`, x, y }))],
+      bones: tools.map(({ x, y }, i) => ({ name: `tool${i}`, x, y })),
       limbs,
       motions: { daiji },
       other: 'daiji',

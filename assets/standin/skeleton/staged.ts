@@ -114,7 +114,7 @@ const workDone: Stage = async ({ picture, words }) => {
     title('zi_zhangjietongguan', '章节通关'),
   ];
   return makeSkeleton({
-    bones: [...limbs.map(({ slot }) => ({ name: slot, y: /^(chong|jue|yu)/.test(slot) ? 130 : 0 }))],
+    bones: limbs.map(({ slot }) => ({ name: slot, y: /^(chong|jue|yu)/.test(slot) ? 130 : 0 })),
     limbs,
     motions: {
       play: {

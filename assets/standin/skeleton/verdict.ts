@@ -59,7 +59,7 @@ export const sparks: Stage = async ({ picture }) => {
       ...[0, 1, 2, 3, 4].map((step): Moment => [step * 0.4, ...bothAxes(step % 4 === turn ? 0.55 : 1)]),
     );
   return makeSkeleton({
-    bones: [...bones],
+    bones,
     limbs: sparkPlaces.map(([, , side], i) => ({
       slot: `spark${i}`,
       bone: `spark${i}`,
