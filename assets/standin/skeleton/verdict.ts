@@ -1,4 +1,5 @@
 import type { Texture } from 'pixi.js';
+import type { Frame } from '../rules';
 import { fade, type Moment, move, pop, stretch } from './keys';
 import { type Limb, makeSkeleton } from './makeSkeleton';
 import type { Stage } from './staged';
@@ -23,24 +24,30 @@ export function wordsLimb(texture: Texture, scale: number): Limb & { width: numb
   };
 }
 
-/** Victory: a trophy on a golden light. */
-export const trophy: Stage = async ({ picture, words }) =>
-  makeSkeleton({
-    bones: [
-      { name: 'sign', y: VICTORY_Y.sign },
-      { name: 'words', y: VICTORY_Y.words },
-    ],
-    limbs: [
-      { slot: 'light', bone: 'sign', texture: await picture('kit/glow_gold'), width: 480, height: 480 },
-      { slot: 'trophy', bone: 'sign', texture: await picture('icon/trophy'), width: 200, height: 200 },
-      wordsLimb(words({ text: '挑战成功', look: 'title' }), TITLE_SCALE),
-    ],
-    motions: {
-      play: { bones: { sign: pop, words: pop }, slots: { words: fade([0, 0], [0.1, 1], [0.45, 1]) } },
-    },
-    other: 'play',
-    box: BOX,
-  });
+/** A sign on a golden light, with words at a height of their own. */
+const triumph =
+  (sign: Frame, text: string, y: typeof VICTORY_Y): Stage =>
+  async ({ picture, words }) =>
+    makeSkeleton({
+      bones: [
+        { name: 'sign', y: y.sign },
+        { name: 'words', y: y.words },
+      ],
+      limbs: [
+        { slot: 'light', bone: 'sign', texture: await picture('kit/glow_gold'), width: 480, height: 480 },
+        { slot: 'sign', bone: 'sign', texture: await picture(sign), width: 200, height: 200 },
+        wordsLimb(words({ text, look: 'title' }), TITLE_SCALE),
+      ],
+      motions: {
+        play: { bones: { sign: pop, words: pop }, slots: { words: fade([0, 0], [0.1, 1], [0.45, 1]) } },
+      },
+      other: 'play',
+      box: BOX,
+    });
+
+export const trophy = triumph('icon/trophy', '挑战成功', VICTORY_Y);
+/** A chapter is passed. The screen closes by itself. */
+export const party = triumph('icon/party-popper', '通关啦', { words: 0, sign: 154 });
 
 /** Places and sizes of the sparks around the trophy. */
 const sparkPlaces = [
@@ -108,22 +115,6 @@ export const campfire: Stage = async ({ picture }) =>
         bones: { light: stretch([0, 0.9, 0.9], [1.2, 1.05, 1.05], [2.4, 0.9, 0.9]) },
         slots: { light: fade([0, 0.4], [1.2, 0.6], [2.4, 0.4]) },
       },
-    },
-    other: 'play',
-    box: BOX,
-  });
-
-/** A chapter is passed: only a sign and a word, as the screen closes by itself. */
-export const party: Stage = async ({ picture, words }) =>
-  makeSkeleton({
-    bones: [{ name: 'sign', y: 154 }, { name: 'words' }],
-    limbs: [
-      { slot: 'light', bone: 'sign', texture: await picture('kit/glow_gold'), width: 480, height: 480 },
-      { slot: 'popper', bone: 'sign', texture: await picture('icon/party-popper'), width: 200, height: 200 },
-      wordsLimb(words({ text: '通关啦', look: 'title' }), TITLE_SCALE),
-    ],
-    motions: {
-      play: { bones: { sign: pop, words: pop }, slots: { words: fade([0, 0], [0.1, 1], [0.45, 1]) } },
     },
     other: 'play',
     box: BOX,
