@@ -3,7 +3,7 @@ import { type KitName, kitSizes, type ThingName, thingSizes } from '#assets/stan
 import { type SceneName, sceneNames } from '#assets/standin/scenes';
 import type { Drawing } from './Drawing';
 import { icon } from './icons';
-import { scenes } from './scenes';
+import { sceneDrawing } from './scenes';
 import { skinDrawing, thingDrawing } from './skins';
 
 /** Drawings that lie in one file and load together. */
@@ -138,7 +138,7 @@ function scenePage(name: SceneName): Page {
   // A low resolution saves the memory of small phones, and backgrounds needn't be sharp.
   const resolution = name === 'logo' ? 2 : 1;
   const compression = name === 'logo' ? 'palette' : 'soft';
-  return { name, resolution, compression, drawings: collect('scene', [name], (scene) => scenes[scene]()) };
+  return { name, resolution, compression, drawings: collect('scene', [name], sceneDrawing) };
 }
 
 /**

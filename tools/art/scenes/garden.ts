@@ -1,7 +1,8 @@
 import { box, disc, fade, glow, path } from '../svg';
 import { cloud, flower, type Point, ridge, scatter, tree, tuft } from './land';
+import { landSize } from './landscape';
 
-const [WIDTH, HEIGHT] = [1280, 1600];
+const [WIDTH, HEIGHT] = landSize;
 
 const far: Point[] = [[100, 470], [420, 396], [760, 452], [1080, 380]]; // biome-ignore format: a line of hills
 const near: Point[] = [[60, 560], [430, 486], [860, 548], [1140, 500]]; // biome-ignore format: a line of hills

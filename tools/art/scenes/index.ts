@@ -11,37 +11,42 @@ import { shore, shores } from './shores';
 import { village } from './village';
 import { water } from './water';
 
-const drawing = ([width, height]: readonly [number, number], body: string): Drawing => ({
-  width,
-  height,
-  body,
-});
-
-export const scenes: Readonly<Record<SceneName, () => Drawing>> = {
-  meadow: () => drawing(landSize, landscape(moods.meadow)),
-  lakeside: () => drawing(landSize, shore(shores.lakeside)),
-  autumn: () => drawing(landSize, landscape(moods.autumn)),
-  snow: () => drawing(landSize, landscape(moods.snow)),
-  beach: () => drawing(landSize, shore(shores.beach)),
-  night: () => drawing(landSize, landscape(moods.night)),
-  canyon: () => drawing(landSize, landscape(moods.canyon)),
-  sea: () => drawing(landSize, sea()),
-  lake: () => drawing(landSize, lake()),
-  hall: () => drawing(landSize, hall()),
-  depths: () => drawing(landSize, depths()),
-  heights: () => drawing(landSize, heights()),
-  ring: () => drawing(landSize, ring()),
-  village: () => drawing(landSize, village()),
-  war: () => drawing(landSize, water()),
-  pond: () => drawing(landSize, pond(ponds.pond)),
-  maple: () => drawing(landSize, pond(ponds.maple)),
-  bay: () => drawing(landSize, pond(ponds.bay)),
-  reef: () => drawing(landSize, pond(ponds.reef)),
-  ice: () => drawing(landSize, pond(ponds.ice)),
-  stars: () => drawing(landSize, pond(ponds.stars)),
-  clouds: () => drawing(landSize, pond(ponds.clouds)),
-  garden: () => drawing(landSize, garden()),
-  dusk: () => drawing(landSize, dusk()),
-  login: () => drawing(loginSize, journey()),
-  logo: () => drawing(logoSize, logo()),
+/** Sizes of the scenes that aren't as large as a land. */
+const sizes: Partial<Record<SceneName, readonly [width: number, height: number]>> = {
+  login: loginSize,
+  logo: logoSize,
 };
+
+const scenes: Readonly<Record<SceneName, () => string>> = {
+  meadow: () => landscape(moods.meadow),
+  lakeside: () => shore(shores.lakeside),
+  autumn: () => landscape(moods.autumn),
+  snow: () => landscape(moods.snow),
+  beach: () => shore(shores.beach),
+  night: () => landscape(moods.night),
+  canyon: () => landscape(moods.canyon),
+  sea,
+  lake,
+  hall,
+  depths,
+  heights,
+  ring,
+  village,
+  war: water,
+  pond: () => pond(ponds.pond),
+  maple: () => pond(ponds.maple),
+  bay: () => pond(ponds.bay),
+  reef: () => pond(ponds.reef),
+  ice: () => pond(ponds.ice),
+  stars: () => pond(ponds.stars),
+  clouds: () => pond(ponds.clouds),
+  garden,
+  dusk,
+  login: journey,
+  logo,
+};
+
+export function sceneDrawing(name: SceneName): Drawing {
+  const [width, height] = sizes[name] ?? landSize;
+  return { width, height, body: scenes[name]() };
+}

@@ -1,6 +1,7 @@
 import { icon } from '../icons';
 import { box, disc, fade, glow, line, oval, path } from '../svg';
 import { cloud, fir, type Point, palm, ridge, scatter, tree } from './land';
+import { landSize } from './landscape';
 
 /** Water between a far bank and the near shore, from which the angler sees it. */
 interface Pond {
@@ -18,7 +19,7 @@ interface Pond {
   readonly air?: string;
 }
 
-const [WIDTH, HEIGHT] = [1280, 1600];
+const [WIDTH, HEIGHT] = landSize;
 /** Height of the horizon: 240 above the screen's centre. */
 const HORIZON = 560;
 /** The sun stands above the place of the float. */

@@ -1,7 +1,8 @@
 import { box, disc, fade, line, oval, path } from '../svg';
 import { cloud, scatter, tuft } from './land';
+import { landSize } from './landscape';
 
-const [WIDTH, HEIGHT] = [1280, 1600];
+const [WIDTH, HEIGHT] = landSize;
 /** Upper edges of the stands, of their barrier and of the sand. */
 const [STANDS_TOP, BARRIER_TOP, SAND_TOP] = [416, 684, 738];
 const ROWS = 4;
