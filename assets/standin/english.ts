@@ -40,4 +40,5 @@ export default {
   获得新玩具: 'New Toy!',
   萌宠: 'Pet',
   通关啦: 'Passed!',
+  章节通关: 'Chapter Passed!',
 };

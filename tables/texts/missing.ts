@@ -51,7 +51,7 @@ const numbered = (text: string) => {
 function missing(): Map<string, string> {
   const found = new Map<string, string>();
   for (const file of [...filesIn('assets'), ...filesIn('src')]) {
-    if (/assets\/(standin|gallery)|english\.ts$/.test(file)) continue;
+    if (/assets\/gallery|english\.ts$/.test(file)) continue;
     const code = readFileSync(join(root, file), 'utf8').replace(/\/\*[\s\S]*?\*\//g, '');
     const holdsTexts = file.startsWith('assets') || file.startsWith('src/core/constant/');
     const texts = [
