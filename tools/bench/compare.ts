@@ -19,17 +19,19 @@ export function ratioOf(name: string, ours: number, theirs: number, limit = 1): 
 
 /** Calls in one measurement: browsers' clocks are coarse. */
 const BATCH = 5;
+const MEASUREMENTS = 2000;
+/** Measurements that only warm the engine up. */
+const WARM_UP = 500;
 
 /** Alternates the two, so that the machine's noise falls on both, and compares their medians. */
-export function compare(name: string, ours: () => unknown, theirs: () => unknown, calls = 2000): Ratio {
+export function compare(name: string, ours: () => unknown, theirs: () => unknown): Ratio {
   const times: [number[], number[]] = [[], []];
-  for (let i = 0; i < calls + 500; i++) {
+  for (let i = 0; i < WARM_UP + MEASUREMENTS; i++) {
     [ours, theirs].forEach((call, side) => {
       const start = performance.now();
       for (let j = 0; j < BATCH; j++) call();
       const time = ((performance.now() - start) * 1000) / BATCH;
-      // The first calls only warm the engine up.
-      if (i >= 500) times[side].push(time);
+      if (i >= WARM_UP) times[side].push(time);
     });
   }
   const [a, b] = times.map(median);

@@ -32,7 +32,7 @@ const isScreen = (file: string) =>
 const isStore = (file: string) => /^src\/module\/.*(Module|Mgr)\.ts$/.test(file) && !isScreen(file);
 
 /** The reason why `from` must not import `to`; undefined if it may. */
-export function refusal(from: string, to: string): string | undefined {
+function refusal(from: string, to: string): string | undefined {
   const fromLayer = layerOf(from);
   const toLayer = layerOf(to);
   if (fromLayer >= 0 && to.startsWith('src/') && toLayer < 0)
