@@ -4,6 +4,7 @@ import { SDKMgr } from '#core/sdk/SDKMgr';
 import { releases } from '#core/stage/releases';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ServerClock } from '#core/utils/time/ServerClock';
+import { twoDigits } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { ResourceEventType } from '#extension/resources/ResourceEventType';
 import { ResourceManager } from '#extension/resources/ResourceManager';
@@ -120,8 +121,7 @@ export class GameMgr extends Listener {
   /** Updates today's entrances if a new day has begun, and sets the day of the user cache. */
   checkPassDay(): void {
     const date = new Date(this.serverTime() * 1000);
-    const two = (value: number) => String(value).padStart(2, '0');
-    const day = `${date.getFullYear()}${two(date.getMonth() + 1)}${two(date.getDate())}`;
+    const day = `${date.getFullYear()}${twoDigits(date.getMonth() + 1)}${twoDigits(date.getDate())}`;
     if (day !== this.lastDay) {
       this.log('触发跨天检查');
       this.lastDay = day;

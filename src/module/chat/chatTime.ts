@@ -1,4 +1,4 @@
-import { DAY, ServerDate } from '#core/utils/time/ServerDate';
+import { DAY, ServerDate, twoDigits } from '#core/utils/time/ServerDate';
 import { i18n } from '#runtime/i18n';
 
 const dayNames = ['今天', '昨天', '前天'];
@@ -9,5 +9,5 @@ export function timeLabel(sendDt: number): string {
   const midnight = new ServerDate().at([0]);
   const daysAgo = Math.max(0, Math.ceil((midnight - then.time) / DAY));
   if (daysAgo >= dayNames.length) return i18n('3天前');
-  return `${i18n(dayNames[daysAgo])} ${then.hour}:${String(then.minute).padStart(2, '0')}`;
+  return `${i18n(dayNames[daysAgo])} ${then.hour}:${twoDigits(then.minute)}`;
 }

@@ -1,10 +1,8 @@
-import { ServerDate } from '#core/utils/time/ServerDate';
+import { ServerDate, twoDigits } from '#core/utils/time/ServerDate';
 import { type EntranceOpenInfo, TipColor } from '#module/entrance/EntranceConfigInterface';
 import { captioned, i18n } from '#runtime/i18n';
 import { QualifyingStage } from './QualifyingEnum';
 import { QualifyingUtils } from './QualifyingUtils';
-
-const digits = (value: number) => String(value).padStart(2, '0');
 
 /** Texts of the ladder's entrance: the time of the season, and the number of battles left. */
 export function entranceLines(battles: number): Partial<EntranceOpenInfo> {
@@ -18,6 +16,6 @@ export function entranceLines(battles: number): Partial<EntranceOpenInfo> {
   }
   if (!initTime) return { isOpen: false, tip1: i18n('暂未开启') };
   const { year, month, day, hour, minute } = new ServerDate(initTime);
-  const date = `${[year, digits(month), digits(day)].join('-')} ${digits(hour)}:${digits(minute)}`;
+  const date = `${[year, twoDigits(month), twoDigits(day)].join('-')} ${twoDigits(hour)}:${twoDigits(minute)}`;
   return { isOpen: false, tip1: i18n('${0}开启', date) };
 }

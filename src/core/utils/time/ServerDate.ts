@@ -6,6 +6,9 @@ export type TimeOfDay = readonly number[];
 export const DAY = 86400;
 export const WEEK = 7 * DAY;
 
+/** A part of a date or time with at least two digits: "05". */
+export const twoDigits = (value: number): string => String(value).padStart(2, '0');
+
 /**
  * A shifted time as the calendar of the server's zone shows it. All dates of the game are read here and never
  * from the device's own calendar, which jumps when the device changes to summer time.

@@ -6,11 +6,9 @@ import { checkServerCycle, type ServerCycle } from './openTime/serverCycle';
 import { WeeklySchedule } from './openTime/WeeklySchedule';
 import { checkWeeklyRun, type OpenWindow } from './openTime/weeklyRun';
 import { ServerClock } from './ServerClock';
-import { DAY, ServerDate, type TimeOfDay } from './ServerDate';
+import { DAY, ServerDate, type TimeOfDay, twoDigits } from './ServerDate';
 import { TimerList } from './TimerList';
 import { num2week, num2weekDay } from './weekNames';
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Whole days, hours, minutes and seconds. */
 const split = (seconds: number) => ({

@@ -1,4 +1,4 @@
-import { ServerDate } from '#core/utils/time/ServerDate';
+import { ServerDate, twoDigits } from '#core/utils/time/ServerDate';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
@@ -22,8 +22,6 @@ const eventTexts: Partial<Record<GuildLogType, string>> = {
   [GuildLogType.Devote]: '进行了签到',
   [GuildLogType.TickOut]: '被踢出了联盟',
 };
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** A line of the guild's log. */
 export class GuildLogItem extends BaseItemRender<GuildLogItemVo> {

@@ -1,5 +1,5 @@
 import { constNumber } from '#config/constants';
-import { ServerDate } from '#core/utils/time/ServerDate';
+import { ServerDate, twoDigits } from '#core/utils/time/ServerDate';
 import { Label } from '#engine/text/Label';
 import { GuildBasePanel } from '#module/guild/view/GuildBasePanel';
 import { WarPhase } from '#proxy/proto/GuildProto';
@@ -10,8 +10,6 @@ import { warNow } from '../WarTimes';
 /** Phases in the first four rows; the fifth row shows what follows the round. */
 const rowPhases = [WarPhase.GuildMatch, WarPhase.Adjust, WarPhase.LockTeam, WarPhase.Battle];
 const NEXT_ROW = 5;
-
-const twoDigits = (value: number) => String(value).padStart(2, '0');
 
 /** Start times of this round's phases, in the server's time zone. */
 export class GuildWarScheduleView extends GuildBasePanel {

@@ -1,6 +1,6 @@
 import { i18n, listed } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
-import { ServerDate, type TimeOfDay } from '../ServerDate';
+import { ServerDate, type TimeOfDay, twoDigits } from '../ServerDate';
 import { num2week } from '../weekNames';
 
 /** Open from one time of day to another, on some weekdays (1 to 7, or 0 for Sunday) or on all. */
@@ -58,7 +58,6 @@ function daysText(days: readonly number[]): string {
 
 /** "每天10:00:00-22:00:00" */
 export function hoursText({ openDayTip, openTime, endTime }: DailyHoursState): string {
-  const text = ([hour, minute = 0, second = 0]: TimeOfDay) =>
-    [hour, minute, second].map((part) => String(part).padStart(2, '0')).join(':');
+  const text = ([hour, minute = 0, second = 0]: TimeOfDay) => [hour, minute, second].map(twoDigits).join(':');
   return `${openDayTip}${text(openTime)}-${text(endTime)}`;
 }
