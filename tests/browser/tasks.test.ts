@@ -159,7 +159,7 @@ async function follow(
 }
 
 it('tasks lead to their screens, are claimed one by one or all at once, and unlock reward boxes', async () => {
-  player = await host.join(withProgress, { touch: true });
+  player = await host.join(withProgress, { touch: true, stays: true });
   await openTasks();
   await untilKnown(
     () => press('登录'),
