@@ -5,7 +5,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { climber, ladderOf, standAt } from '#server/game/ladder/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { giveTeam } from '#tests/unit/server/giveTeam';
-import { GameHost, PACE, TIMEOUT } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: {
@@ -22,18 +22,18 @@ const atLevel = (level: number) => (newcomer: ServerPlayer) => {
   standAt(newcomer, placeAt(level));
 };
 
+/** Matches begin by themselves soon after an opponent was found. */
+const REAL_TIME = { pace: 1 };
+
 const open = (player: Player) =>
   player.run((layer) => game.UIMgr.Ins.open('QualifyingMainView', layer), UILayerType.FullScreen);
 
 /** Plays a match from the ladder's screen, and returns there after the result. */
 async function fight(player: Player, picture?: string): Promise<void> {
-  // The match begins by itself soon after an opponent was found.
-  await player.setPace(1);
   await player.tap('qualifyingMainView/btn_start', TIMEOUT);
   await player.find('qualifyingMatchView/skipWords', TIMEOUT);
   if (picture) await player.savePicture(picture);
   await player.tap('qualifyingMatchView/btn_skip', TIMEOUT);
-  await player.setPace(PACE);
   await player.tap('battle_view/btn_skip', TIMEOUT);
   await player.find('battle_result_view/closeTips', TIMEOUT);
   if (picture) {
@@ -44,7 +44,7 @@ async function fight(player: Player, picture?: string): Promise<void> {
 }
 
 it('a player gains a star, moves up a league and loses a star; he claims earnings, and likes a top player', async () => {
-  const player = await host.join(atLevel(14));
+  const player = await host.join(atLevel(14), REAL_TIME);
   await open(player);
   await player.waitForText('黄金 4星', TIMEOUT);
   await fight(player, 'ladder-match');
@@ -93,11 +93,11 @@ it('a player gains a star, moves up a league and loses a star; he claims earning
 });
 
 it('two players on the ladder fight each other, and both find the match in their records', async () => {
-  const anna = await host.join(atLevel(8));
+  const anna = await host.join(atLevel(8), REAL_TIME);
   const first = host.serverPlayer;
   await open(anna);
   await fight(anna);
-  const bella = await host.join(atLevel(8));
+  const bella = await host.join(atLevel(8), REAL_TIME);
   const second = host.serverPlayer;
   await open(bella);
   await fight(bella);
