@@ -29,7 +29,7 @@ export interface EntityRecord {
   hidesNum?: boolean;
 }
 
-/** What is given, spent or shown. Loaders, cells and prices take either form, so nobody has to convert them. */
+/** What is given, spent or shown. Loaders, cells and price buttons accept both forms. */
 export type EntityLike = Triple | EntityRecord;
 
 const isTriple = (thing: EntityLike): thing is Triple => Array.isArray(thing);
