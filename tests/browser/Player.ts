@@ -36,7 +36,10 @@ export interface PlayerOptions {
   storage?: Awaited<ReturnType<BrowserContext['storageState']>>;
   /** False: `open` doesn't wait until the page is ready. */
   waits?: boolean;
-  /** False: draws only for saved pictures. This saves most of the work on a machine without a graphics card. */
+  /**
+   * False: draws only for saved pictures, and makes no sounds. This saves most of the work on a machine without a graphics
+   * card.
+   */
   draws?: boolean;
   /** False: errors of the page are ignored. */
   hears?: boolean;
@@ -465,6 +468,12 @@ export class Player {
 function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; toastLayer: number }): void {
   /** Fewer frames than usual, as the time runs faster. */
   const FRAME_RATE = 20;
+  /** Milliseconds between two steps of the time. Without a pause, each page would keep a processor busy. */
+  const STEP = 10;
+  // Without these, the game makes no sounds, which nobody would hear.
+  if (!draws) {
+    for (const name of ['AudioContext', 'OfflineAudioContext']) Reflect.deleteProperty(globalThis, name);
+  }
   let handle: typeof game;
   let requests = 0;
   let fingers = 0;
@@ -504,7 +513,7 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
       const ms = Math.min(100, (now - last) * (isBusy() || isBrief() ? Math.min(pace, 1) : pace));
       last = now;
       await clock.advance(ms);
-      globalThis.setTimeout(step);
+      globalThis.setTimeout(step, STEP);
     };
     void step();
   };

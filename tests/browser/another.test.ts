@@ -28,11 +28,11 @@ const SCREENS = [
 ];
 
 /**
- * Data that may remain: values that are equal for all players, messages in the world's chat, and the summoner's attack,
- * the sum of two random parts, one of which may be 0.
+ * Data that may remain: values that are equal for all players, messages in the world's chat with their senders, and the
+ * summoner's attack, the sum of two random parts, one of which may be 0.
  */
 const SHARED_DATA =
-  /^(BattleModule|FriendPetModule\.workReward|ChatModule\.m_MessageList\.1|SummonerModule\.attack)\./;
+  /^(BattleModule|FriendPetModule\.workReward|ChatModule\.(m_MessageList\.1|m_PrivatePlayerList)|SummonerModule\.attack)\./;
 
 const host = new GameHost({ rich: true });
 

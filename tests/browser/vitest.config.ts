@@ -11,8 +11,10 @@ export default defineConfig({
     hookTimeout: 120_000,
     maxConcurrency: 3,
     expect: { poll: { timeout: 30_000 } },
-    // A page takes one to two cores. With more workers, tests would run into their timeouts.
-    maxWorkers: 6,
+    // Enough to keep eight cores busy. With more workers, tests would run into their timeouts.
+    maxWorkers: 8,
+    // Keeps the processes from file to file, each in a context of its own.
+    pool: 'vmForks',
     sequence: { sequencer: LongestFirst },
   },
 });
