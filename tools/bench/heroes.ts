@@ -214,6 +214,8 @@ export async function benchHeroes(browser: Browser, site: string): Promise<Ratio
       ratioOf(`bag: all items are sorted and listed / ${LIMITS.items} ms`, best('items'), LIMITS.items),
     ];
   } finally {
+    // The next benchmark has players of its own.
+    enrich('Test', () => undefined);
     await server.close();
     rmSync(data, { recursive: true, force: true });
   }
