@@ -101,6 +101,15 @@ export class GameSpine extends Skeleton {
     return this.setAnimation(0, name, loop);
   }
 
+  /** Plays an animation once, from its beginning. `onEnd` replaces the model's completion listener until then. */
+  playOnce(name: string, onEnd: () => void): void {
+    this.setCompleteListener(() => {
+      this.setCompleteListener(undefined);
+      onEnd();
+    });
+    this.play(name, false, true);
+  }
+
   /** While a model loads, only animations of track 0 are remembered for later. */
   override setAnimation(track: number, name: string, loop = false): TrackEntry | undefined {
     if (!this.isWaiting) return super.setAnimation(track, name, loop);

@@ -65,12 +65,10 @@ export class BattleVerdict extends BaseComponent {
   /** Plays the sign's animation once, then repeats the second one. */
   private playSign(sign: GameSpine, loop: GameSpine): void {
     sign.node.active = true;
-    sign.setCompleteListener(() => {
-      sign.setCompleteListener(null);
+    sign.playOnce(nameOf(sign), () => {
       loop.node.active = true;
       loop.play(nameOf(loop), true, true);
     });
-    sign.play(nameOf(sign), false, true);
   }
 
   private showRays(y: number): void {

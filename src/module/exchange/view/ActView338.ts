@@ -160,9 +160,8 @@ export class ActView338 extends ActivityBaseView {
     bar.curValue = BAR_MAX;
     probar_spine.node.active = true;
     probar_spine.source = `activity/ui/338/spine/${EFFECT}/${EFFECT}`;
-    probar_spine.setCompleteListener(() => {
+    probar_spine.playOnce(EFFECT, () => {
       probar_spine.node.active = false;
     });
-    probar_spine.play(EFFECT, false, true);
   }
 }

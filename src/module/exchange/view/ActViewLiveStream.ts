@@ -182,10 +182,9 @@ export class ActViewLiveStream extends ActivityBaseView {
     if (!name) return;
     gp_spine.node.active = true;
     gp_spine.source = `${EFFECT_FOLDER}${name}/${name}`;
-    gp_spine.setCompleteListener(() => {
+    gp_spine.playOnce(name, () => {
       gp_spine.node.active = false;
     });
-    gp_spine.play(name, false, true);
   }
 
   // --- the streamer and other players ---

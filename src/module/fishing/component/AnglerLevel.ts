@@ -58,10 +58,9 @@ export class AnglerLevel extends BaseComponent {
   private showGain(): void {
     const { sp_huode } = this.ui;
     sp_huode.node.active = true;
-    sp_huode.setCompleteListener(() => {
+    sp_huode.source = `fishing/spine/${GAIN_EFFECT}/${GAIN_EFFECT}`;
+    sp_huode.playOnce(GAIN_EFFECT, () => {
       sp_huode.node.active = false;
     });
-    sp_huode.source = `fishing/spine/${GAIN_EFFECT}/${GAIN_EFFECT}`;
-    sp_huode.play(GAIN_EFFECT, false, true);
   }
 }

@@ -261,10 +261,9 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     const { sp_levelup } = this.ui;
     sp_levelup.source = `fishing/spine/${LEVEL_UP_EFFECT}/${LEVEL_UP_EFFECT}`;
     sp_levelup.node.opacity = 255;
-    sp_levelup.setCompleteListener(() => {
+    sp_levelup.playOnce(LEVEL_UP_EFFECT, () => {
       sp_levelup.node.opacity = 0;
     });
-    sp_levelup.play(LEVEL_UP_EFFECT, false, true);
     AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
   }
 

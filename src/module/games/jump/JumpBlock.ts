@@ -159,12 +159,10 @@ export class JumpBlock extends BaseComponent {
     this.cancelDust = undefined;
     const { cloud, cloudSpine } = this.ui;
     cloudSpine.node.active = true;
-    cloudSpine.setCompleteListener(() => {
-      cloudSpine.setCompleteListener(undefined);
+    cloudSpine.playOnce(DUST_EFFECT, () => {
       cloudSpine.node.active = false;
       cloud.active = true;
     });
-    cloudSpine.play(DUST_EFFECT, false, true);
   }
 
   private isWithin({ x, y }: Readonly<Point>, side: number, end: number): boolean {

@@ -137,12 +137,10 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
       sign.removeLoadCompletedHandle();
       // Several screens share this animation; each shows other parts of it.
       if (sign === this.ui.win_eff) CommonEffectUtils.setDagongwanchengShowBone(sign, 'GuildWarResultView');
-      sign.setCompleteListener(() => {
-        sign.setCompleteListener(null);
+      sign.playOnce(nameOf(sign), () => {
         loop.node.opacity = 255;
         loop.play(nameOf(loop), true, true);
       });
-      sign.play(nameOf(sign), false, true);
     };
     sign.node.opacity = 255;
     if (sign.isLoaded) start();

@@ -13,6 +13,5 @@ export function playOnce(spine: GameSpine, source: string, animation: string, do
   };
   const timer = TimeMgr.callLater(EFFECT_TIMEOUT, end);
   spine.source = source;
-  spine.setCompleteListener(end);
-  spine.play(animation, false, true);
+  spine.playOnce(animation, end);
 }

@@ -25,10 +25,8 @@ export class JigsawChest extends BaseComponent {
     const { boxPicture, boxEffect } = this.ui;
     boxPicture.source = OPENED_PICTURE;
     boxEffect.source = `activity/ui/346/effect/${OPENING_EFFECT}/${OPENING_EFFECT}`;
-    boxEffect.setCompleteListener(() => {
-      boxEffect.setCompleteListener(undefined);
+    boxEffect.playOnce(OPENING_EFFECT, () => {
       boxEffect.source = '';
     });
-    boxEffect.play(OPENING_EFFECT, false, true);
   }
 }

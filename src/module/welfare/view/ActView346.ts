@@ -157,11 +157,9 @@ export class ActView346 extends ActivityBaseView {
       this.claim(JigsawClaim.BigBox);
       const { node_effectBigBox: effect } = this.ui;
       effect.source = OPENING_EFFECT;
-      effect.setCompleteListener(() => {
-        effect.setCompleteListener(undefined);
+      effect.playOnce(fileNameOf(OPENING_EFFECT), () => {
         effect.source = '';
       });
-      effect.play(fileNameOf(OPENING_EFFECT), false, true);
     } else if (part) previewGifts(part.config.bigGifts);
   }
 

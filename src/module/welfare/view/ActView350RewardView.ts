@@ -46,13 +46,11 @@ export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
     btn_open.node.active = false;
     openingEffect.node.active = true;
     openingEffect.source = `activity/ui/newYear/350/spine/${OPENING_EFFECT}/${OPENING_EFFECT}`;
-    openingEffect.setCompleteListener(() => {
-      openingEffect.setCompleteListener(undefined);
+    openingEffect.playOnce(OPENING_EFFECT, () => {
       this.act.claim({ id: this.id }, (failure) => {
         if (failure) this.reset();
       });
     });
-    openingEffect.play(OPENING_EFFECT, false, true);
   }
 
   /** Shows the closed packet again. */

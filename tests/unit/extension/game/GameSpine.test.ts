@@ -71,6 +71,18 @@ describe('a model of a bundle', () => {
     expect(spine.play('')).toBeUndefined();
   });
 
+  it('tells the end of an effect once for each time that it is played', () => {
+    load();
+    for (const round of ['first', 'second']) {
+      spine.playOnce('step', () => {
+        events.push(round);
+        spine.play('sway', true, true);
+      });
+      frames(3);
+    }
+    expect(events).toEqual(['ready', 'first', 'second']);
+  });
+
   it('starts with the animation of its prefab, unless another one was requested', () => {
     const settings = { skeletonData: skeleton(), animation: 'sway', loop: true };
     const fromPrefab = new Node().addComponent(GameSpine, settings);

@@ -135,10 +135,6 @@ export class BattleBossDescView extends BaseView<BattleBossDescViewVo> {
 
   private strike(): void {
     const { model } = this.ui;
-    model.play(ROLE_ACTION.GJ, false, true);
-    model.setCompleteListener(() => {
-      model.setCompleteListener(null);
-      model.play(ROLE_ACTION.DJ, true, true);
-    });
+    model.playOnce(ROLE_ACTION.GJ, () => model.play(ROLE_ACTION.DJ, true, true));
   }
 }
