@@ -1,5 +1,6 @@
 import { CreepLO } from '#config/table/CreepLO';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
+import { nameOf } from '#engine/assets/paths';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { heroFigures } from '#framework/view/model/HeroDynamicModel';
 import { RandomUtils } from '#runtime/RandomUtils';
@@ -15,7 +16,7 @@ heroFigures.modelOf = (code) => {
 };
 
 heroFigures.playVoice = (code, model) => {
-  const name = model.slice(model.lastIndexOf('/') + 1);
+  const name = nameOf(model);
   const look = code
     ? AvatarLO.get(heroOf(code)?.avatarCode ?? 0)
     : AvatarLO.store.getValues().find((row) => row.model === name);

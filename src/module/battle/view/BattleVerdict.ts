@@ -1,3 +1,4 @@
+import { nameOf } from '#engine/assets/paths';
 import { Motions } from '#engine/motion/Motions';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
@@ -62,12 +63,12 @@ export class BattleVerdict extends BaseComponent {
     this.stop();
   }
 
-  /** Plays the sign's animation once, then repeats the second one. */
+  /** Plays the sign's animation once, then repeats the second one. Animations have the names of their files. */
   private playSign(sign: GameSpine, loop: GameSpine): void {
     sign.node.active = true;
-    sign.playOnce(nameOf(sign), () => {
+    sign.playOnce(nameOf(sign.source), () => {
       loop.node.active = true;
-      loop.play(nameOf(loop), true, true);
+      loop.play(nameOf(loop.source), true, true);
     });
   }
 
@@ -88,6 +89,3 @@ export class BattleVerdict extends BaseComponent {
     this.motions.run(breath.to(1.2, { scale: 1 }, { easing: 'InOutSine' }).repeatForever());
   }
 }
-
-/** Animations have the names of their files. */
-const nameOf = ({ source }: GameSpine): string => source.slice(source.lastIndexOf('/') + 1);

@@ -1,5 +1,6 @@
 import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import { GuildFlag } from '#component/guild/GuildFlag';
+import { nameOf } from '#engine/assets/paths';
 import { Motions } from '#engine/motion/Motions';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
@@ -131,15 +132,15 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     this.twList.run(tween(ui.mask).delay(0.2).to(0.3, { scaleY: 1 }));
   }
 
-  /** Plays the sign once, then loops its second effect until the screen closes. */
+  /** Plays the sign once, then loops its second effect until the screen closes. Each has the name of its file. */
   private playSign(sign: GameSpine, loop: GameSpine): void {
     const start = () => {
       sign.removeLoadCompletedHandle();
       // Several screens share this animation; each shows other parts of it.
       if (sign === this.ui.win_eff) CommonEffectUtils.setDagongwanchengShowBone(sign, 'GuildWarResultView');
-      sign.playOnce(nameOf(sign), () => {
+      sign.playOnce(nameOf(sign.source), () => {
         loop.node.opacity = 255;
-        loop.play(nameOf(loop), true, true);
+        loop.play(nameOf(loop.source), true, true);
       });
     };
     sign.node.opacity = 255;
@@ -155,6 +156,3 @@ export class GuildWarResultView extends GuildBaseView<GuildWarResultViewVo> {
     }
   }
 }
-
-/** Name of an animation: that of its file. */
-const nameOf = ({ source }: GameSpine): string => source.slice(source.lastIndexOf('/') + 1);

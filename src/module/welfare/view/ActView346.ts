@@ -1,4 +1,5 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { nameOf } from '#engine/assets/paths';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
@@ -31,8 +32,6 @@ const BIG_BOX_PICTURES = 'activity/ui/346/auto/sdj_icon_sdbx';
 const READY_EFFECT = 'activity/ui/7087/spine/ui_yukaxingguang_1/ui_yukaxingguang_1';
 const OPENING_EFFECT = 'activity/ui/346/effect/ui_shuangdankaixiang_1/ui_shuangdankaixiang_1';
 const [HOP_HEIGHT, HOP_TIME] = [15, 0.5];
-
-const fileNameOf = (path: string) => path.slice(path.lastIndexOf('/') + 1);
 
 /** Jigsaw: each completed task uncovers a piece of a picture, and groups of pieces open reward boxes. */
 export class ActView346 extends ActivityBaseView {
@@ -118,7 +117,7 @@ export class ActView346 extends ActivityBaseView {
     effect.setCompleteListener(undefined);
     effect.source = isReady ? READY_EFFECT : '';
     if (!isReady) return;
-    effect.play(fileNameOf(READY_EFFECT), true);
+    effect.play(nameOf(READY_EFFECT), true);
     this.hopping = tween(btn_bigBox.node)
       .to(HOP_TIME, { y: this.restY + HOP_HEIGHT })
       .to(HOP_TIME, { y: this.restY })
@@ -157,7 +156,7 @@ export class ActView346 extends ActivityBaseView {
       this.claim(JigsawClaim.BigBox);
       const { node_effectBigBox: effect } = this.ui;
       effect.source = OPENING_EFFECT;
-      effect.playOnce(fileNameOf(OPENING_EFFECT), () => {
+      effect.playOnce(nameOf(OPENING_EFFECT), () => {
         effect.source = '';
       });
     } else if (part) previewGifts(part.config.bigGifts);
