@@ -5,7 +5,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { CommonModule } from '#module/common/CommonModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -70,7 +70,7 @@ export function offerRows(
         btnFunc: (row) => onTap(row as OfferRow),
       };
     })
-    .sort((a, b) => a.status - b.status || a.id - b.id);
+    .sort(byStatus);
 }
 
 /** Types of shops that sell several pieces at once. */

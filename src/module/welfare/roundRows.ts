@@ -1,5 +1,5 @@
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import type { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { readRound, taskRounds } from '#rules/activities/taskRounds';
@@ -41,5 +41,5 @@ export function roundRows(act: ScreenAct, view: ActCommonListView, inSteps = fal
         btnFunc: (row) => view.onBtnTap(row),
       };
     })
-    .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
+    .sort(byStatus);
 }

@@ -38,6 +38,10 @@ export interface ActivityRow {
   readonly ext?: unknown;
 }
 
+/** For sorting rows: those with something to do first, claimed ones last. */
+export const byStatus = (a: ActivityRow, b: ActivityRow): number =>
+  a.status - b.status || Number(a.id) - Number(b.id);
+
 const ROW_BACKGROUND = 'activity/ui/huodong_img_liebiao';
 const { GRAY, YELLOW, BLUE } = BTN_COLOR;
 

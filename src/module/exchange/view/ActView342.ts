@@ -9,7 +9,7 @@ import { UnequalProgressBar } from '#framework/view/widget/UnequalProgressBar';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActEntranceBgColor } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
-import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import {
   type GroupGift,
@@ -129,7 +129,7 @@ export class ActView342 extends ActivityBaseView {
     const open = tiers
       .filter(({ buyers }) => buyers <= buyCount)
       .map((tier) => this.openRow(tier, targeted[tier.code] ?? 0))
-      .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
+      .sort(byStatus);
     return [...coming, ...open];
   }
 

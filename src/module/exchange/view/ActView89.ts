@@ -10,7 +10,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
-import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
@@ -80,7 +80,7 @@ export class ActView89 extends ActivityBaseView {
           btnFunc: (row) => this.onBtnTap(row as SwapRow),
         };
       })
-      .sort((a, b) => a.status - b.status || a.id - b.id);
+      .sort(byStatus);
   }
 
   onBtnTap({ id, status, rewards, costs, key, max }: SwapRow): void {

@@ -1,15 +1,12 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { PopMgr } from '#framework/view/PopMgr';
-import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { timesOf, wishGifts } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
 import { buyGift, priceWords } from '../selling';
 
 const { AVAILABLE, CANBUY, HASBUY, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
-
-const sorted = (rows: ActivityRow[]) =>
-  rows.sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
 
 /** Wishes: packs for sale, and below them gifts for the total sum paid during the activity. */
 export class ActView130 extends ActCommonListView {
@@ -47,7 +44,7 @@ export class ActView130 extends ActCommonListView {
         btnFunc: (row) => this.claimGoal(row),
       };
     });
-    return [...sorted(packRows), ...sorted(goalRows)];
+    return [...packRows.sort(byStatus), ...goalRows.sort(byStatus)];
   }
 
   private buyPack({ id, ext, status }: ActivityRow): void {

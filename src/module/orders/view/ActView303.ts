@@ -21,7 +21,7 @@ import {
   type ActivityReply,
 } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
-import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { showGains } from '#module/activity/base/ScreenAct';
 import { TaskView } from '#module/task/views';
@@ -201,10 +201,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
         btnFunc: (task) => this.onTaskBtnTap(task),
       }),
     );
-    this.ui.list_tasks.setData(
-      rows.sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id)),
-      { keepPlace: true },
-    );
+    this.ui.list_tasks.setData(rows.sort(byStatus), { keepPlace: true });
   }
 
   private onRewardBtnTap({ id: level, status, ext }: OrderRow): void {

@@ -1,7 +1,7 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { PopMgr } from '#framework/view/PopMgr';
-import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListView } from '#module/activity/view/ActCommonListView';
 import { Feature } from '#proxy/proto/CommonProto';
 import { openServerRecharge, shownGifts, sumGiftState } from '#rules/activities/openServerRecharge';
@@ -31,7 +31,7 @@ export class ActView52 extends ActCommonListView {
           btnFunc: (row) => this.onBtnTap(row),
         };
       })
-      .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
+      .sort(byStatus);
   }
 
   override onBtnTap({ id, status }: ActivityRow): void {

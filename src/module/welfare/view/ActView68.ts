@@ -1,5 +1,5 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
-import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import { ActCommonListPanel } from '#module/activity/view/ActCommonListPanel';
 import { loginDays } from '#rules/activities/loginDays';
 import { i18n } from '#runtime/i18n';
@@ -31,7 +31,7 @@ export class ActView68 extends ActCommonListPanel {
           btnFunc: (row) => this.onBtnTap(row),
         }),
       )
-      .sort((a, b) => a.status - b.status || Number(a.id) - Number(b.id));
+      .sort(byStatus);
   }
 
   override onBtnTap(row: ActivityRow): void {
