@@ -57,3 +57,7 @@ export class NumberFormatUtils {
     return Array.from(numeral, (character) => i18n(character)).join('');
   }
 }
+
+/** The strength of a player, hero or guild in words: "战力：12.34万". */
+export const strengthText = (fightCap?: number): string =>
+  i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(fightCap));

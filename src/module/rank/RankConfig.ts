@@ -1,5 +1,5 @@
 import type { RankLook } from '#component/player/RnakSubViewItem';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { NumberFormatUtils, strengthText } from '#core/utils/NumberFormatUtils';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -52,7 +52,7 @@ const sections = values(
   (key) => i18n('第${0}关', key),
   (key) => i18n('${0}关', key),
 );
-const powers = values((key) => i18n('战力：${0}', short(key)), short);
+const powers = values(strengthText, short);
 const waves = values(
   (key) => i18n('第${0}波', key),
   (key) => i18n('${0}波数', key),

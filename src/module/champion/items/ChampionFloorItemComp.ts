@@ -1,5 +1,5 @@
 import type { ChampionLO } from '#config/table/dungeons';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -82,7 +82,7 @@ export class ChampionFloorItemComp extends BaseItemRender<FloorData> {
     ui.passedMark.active = isPassed;
     ui.titleName.string = cfg.name;
     ui.titleName.node.color = look.name;
-    ui.fightNum.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(cfg.fightCapacity));
+    ui.fightNum.string = strengthText(cfg.fightCapacity);
     ui.fightNum.node.color = look.power;
     UIUtils.setGrey(ui.previewBtn.node, isPassed);
     const { modelNode } = ui;

@@ -4,7 +4,7 @@ import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataCompone
 import { constNumber } from '#config/constants';
 import { FriendCansLO } from '#config/table/friends';
 import { CAN_LEVEL_TO_MODULEID } from '#core/constant/ClientEnum';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -178,7 +178,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     ui.playerHead.data = { baseInfo: player as BaseInfo_GameDef_S2C };
     ui.lb_name.string = shownName(player.name);
     ui.lb_level.string = `LV:${player.level}`;
-    ui.lb_fightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(player.fightCap)));
+    ui.lb_fightCap.string = strengthText(player.fightCap);
     ui.team.heroes = heroes;
   }
 

@@ -1,6 +1,6 @@
 import { HeroLine, lineOf } from '#component/hero/HeroLine';
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -10,7 +10,6 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { BattleModule } from '#module/battle/BattleModule';
 import type { PetMailInfo_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
 import { shownName } from '#rules/player/roleNames';
-import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { FriendPetUtil } from '../FriendPetUtil';
 import { friendPetRequests } from '../friendPetRequests';
@@ -99,7 +98,7 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
     ui.playerHead.data = { playerId };
     ui.playerName.string = shownName(name);
     ui.playerLevel.string = `LV.${level}`;
-    ui.playerFightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(fightCap)));
+    ui.playerFightCap.string = strengthText(fightCap);
     ui.heroList.heroes = lineOf(playerId, heroList);
   }
 }

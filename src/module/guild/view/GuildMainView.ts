@@ -2,7 +2,7 @@ import { GuildFlag } from '#component/guild/GuildFlag';
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -26,7 +26,6 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { GuildPosition } from '#proxy/proto/GuildProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { shownGuildName } from '#rules/guild/words';
-import { i18n } from '#runtime/i18n';
 import { bossFigure, lifeOf } from '../bossFigure';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { hallGuests } from '../hallGuests';
@@ -129,7 +128,7 @@ export class GuildMainView extends GuildBaseView {
     ui.guildName.string = shownGuildName(guild.name);
     ui.guildLevel.string = `Lv.${guild.level}`;
     ui.memberNum.string = `${guild.num}/${memberLimit(guild.level)}`;
-    ui.fightCap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap));
+    ui.fightCap.string = strengthText(guild.fightCap);
     this.showMerit();
   }
 

@@ -1,5 +1,5 @@
 import { GuildFlag } from '#component/guild/GuildFlag';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { GameButton } from '#extension/game/GameButton';
@@ -48,7 +48,7 @@ export class MatchSide extends BaseComponent {
     const { ui } = this;
     ui.flag.data = guild;
     ui.guild_name.string = guild ? shownGuildName(guild.name) : i18n('空');
-    ui.fightcap.string = guild ? i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap)) : '';
+    ui.fightcap.string = guild ? strengthText(guild.fightCap) : '';
     ui.add_score.string = guild && gained !== undefined ? i18n('+${0}分', gained) : '';
     ui.add_score.node.color = gained ? GAIN_COLOR : NO_GAIN_COLOR;
     ui.res_img.source = guild ? result : '';

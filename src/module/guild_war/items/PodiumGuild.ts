@@ -1,5 +1,5 @@
 import { GuildFlag } from '#component/guild/GuildFlag';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -16,7 +16,7 @@ export class PodiumGuild extends BaseComponent {
     const { ui } = this;
     ui.flag.data = guild;
     ui.guildName.string = shownGuildName(guild?.name);
-    ui.power.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild?.fightCap ?? 0));
+    ui.power.string = strengthText(guild?.fightCap);
     ui.points.string = i18n('积分：${0}', row?.key ?? 0);
   }
 }

@@ -1,5 +1,5 @@
 import { GuildFlag } from '#component/guild/GuildFlag';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -36,7 +36,7 @@ export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {
     ui.flag.data = guild;
     ui.guild_name_lb.string = shownGuildName(guild.name);
     ui.guild_server_lb.string = i18n(guild.serverName);
-    ui.guild_fightcap_lb.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap));
+    ui.guild_fightcap_lb.string = strengthText(guild.fightCap);
     ui.member_list.clearForLoading();
     guildRequests.membersOf(guild.id);
   }

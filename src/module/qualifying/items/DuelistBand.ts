@@ -1,4 +1,4 @@
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BaseComponent } from '#extension/components/BaseComponent';
@@ -56,7 +56,7 @@ export class DuelistBand extends BaseComponent {
     badge.level = value.level;
     badge.node.active = value.level > 0;
     duelistLeague.string = value.level ? QualifyingUtils.getLevelName(value.level) : '';
-    duelistFight.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(value.fightCap));
+    duelistFight.string = strengthText(value.fightCap);
     heroes.setData([...value.heroes]);
   }
 

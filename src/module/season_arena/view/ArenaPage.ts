@@ -1,5 +1,5 @@
 import type { FormationHero } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
@@ -114,7 +114,7 @@ export abstract class ArenaPage extends BaseView {
 
   private drawOwnStrength(): void {
     const { fightCap = 0 } = PlayerModule.Ins.playerInfo ?? {};
-    this.ownLabels[2].string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(fightCap));
+    this.ownLabels[2].string = strengthText(fightCap);
   }
 
   protected drawSkip(): void {

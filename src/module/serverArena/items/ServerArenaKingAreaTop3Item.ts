@@ -1,5 +1,5 @@
 import { showPlayerCard } from '#component/player/PlayerHeadDataComponent';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
@@ -40,7 +40,7 @@ export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRa
     ui.playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
     ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player.dermaCode ?? 0);
     ui.playerModel.play(ROLE_ACTION.DJ, true);
-    ui.playerFight.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(Number(player.fightCap)));
+    ui.playerFight.string = strengthText(player.fightCap);
     ui.playerScore.string = i18n('积分：${0}', key);
   }
 }

@@ -1,5 +1,5 @@
 import { GuildFlag } from '#component/guild/GuildFlag';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
@@ -125,7 +125,5 @@ export class GuildWarMainTopSubView extends SubView {
 }
 
 function powerOf(guild: GuildBaseInfo_GameDef_S2C | undefined): string {
-  return guild?.fightCap
-    ? i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(guild.fightCap))
-    : i18n('战力：？？？？');
+  return guild?.fightCap ? strengthText(guild.fightCap) : i18n('战力：？？？？');
 }

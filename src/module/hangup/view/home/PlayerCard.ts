@@ -1,6 +1,6 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { strengthText } from '#core/utils/NumberFormatUtils';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { showDot } from '#framework/service/notice/showDot';
@@ -8,7 +8,6 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
-import { i18n } from '#runtime/i18n';
 import { homeGuests } from '../../homeGuests';
 import { HomePart } from './HomePart';
 
@@ -69,6 +68,6 @@ export class PlayerCard extends HomePart {
     const fightCap = PlayerModule.Ins.playerInfo?.fightCap ?? 0;
     if (fightCap === this.fightCap) return;
     this.fightCap = fightCap;
-    this.ui.lb_fightcap.string = i18n('战力：${0}', NumberFormatUtils.formatNumStyle1(fightCap));
+    this.ui.lb_fightcap.string = strengthText(fightCap);
   }
 }
