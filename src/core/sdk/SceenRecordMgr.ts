@@ -1,5 +1,6 @@
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { Command } from './SdkInterface';
 
 /** Each event is dispatched with itself as its value. */
@@ -19,10 +20,16 @@ export class SceenRecordMgr extends Listener<Record<SceenRecordMgrEvents, [Sceen
 
   /** Sends a command to the host. Set by `SDKMgr`. */
   tellHost: (command: Command) => void = () => {};
-  private recording = false;
+  /** Value of `TimeMgr.timestamp` when the recording began; 0 while there is none. */
+  private startTime = 0;
 
   get isRecording(): boolean {
-    return this.recording;
+    return this.startTime > 0;
+  }
+
+  /** Whole seconds since the recording began. */
+  get seconds(): number {
+    return this.isRecording ? Math.round(TimeMgr.timestamp - this.startTime) : 0;
   }
 
   startRecord(): void {
@@ -36,17 +43,17 @@ export class SceenRecordMgr extends Listener<Record<SceenRecordMgrEvents, [Sceen
   }
 
   onSDKRecordStartCallBack(): void {
-    this.recording = true;
+    this.startTime = TimeMgr.timestamp;
     this.tell(SceenRecordMgrEvents.Start);
   }
 
   onSDKRecordFinishCallBack(): void {
-    this.recording = false;
+    this.startTime = 0;
     this.tell(SceenRecordMgrEvents.End);
   }
 
   onSDKRecordErrorCallBack(): void {
-    this.recording = false;
+    this.startTime = 0;
     this.tell(SceenRecordMgrEvents.Error);
   }
 

@@ -15,7 +15,6 @@ const { Start, End, Error: Failed } = SceenRecordMgrEvents;
 export class RecordButton extends HomePart {
   private readonly ui = this.parts({ btn_record: CommonButtonComponent, lb_recordTime: Label });
   private lastTap = 0;
-  private seconds = 0;
 
   override init(node: Node): void {
     super.init(node);
@@ -24,7 +23,9 @@ export class RecordButton extends HomePart {
 
   override addEvents(): void {
     this.onTap(this.ui.btn_record, this.handleTap);
-    for (const event of [Start, End, Failed]) this.hear(SceenRecordMgr.Ins, event, this.onChange);
+    for (const event of [Start, End, Failed]) this.hear(SceenRecordMgr.Ins, event, this.draw);
+    // The recording goes on, and may end, while another main screen is open.
+    this.draw();
   }
 
   private handleTap(): void {
@@ -38,18 +39,16 @@ export class RecordButton extends HomePart {
     else SceenRecordMgr.Ins.startRecord();
   }
 
-  private onChange(event: SceenRecordMgrEvents): void {
-    const isOn = event === Start;
-    const { btn_record, lb_recordTime } = this.ui;
-    btn_record.setIcon(`hangup/ui/common_icon_${isOn ? 'tingzhi' : 'luxiang'}`);
-    this.seconds = 0;
-    lb_recordTime.string = '';
-    if (isOn) this.timers.every(1, this.count);
-    else this.timers.stop(this.count);
+  private draw(): void {
+    const { isRecording } = SceenRecordMgr.Ins;
+    this.ui.btn_record.setIcon(`hangup/ui/common_icon_${isRecording ? 'tingzhi' : 'luxiang'}`);
+    if (isRecording) this.timers.every(1, this.drawTime);
+    else this.timers.stop(this.drawTime);
+    this.drawTime();
   }
 
-  private count(): void {
-    this.seconds++;
-    this.ui.lb_recordTime.string = TimerManager.getFormatBySecond1(this.seconds);
+  private drawTime(): void {
+    const { isRecording, seconds } = SceenRecordMgr.Ins;
+    this.ui.lb_recordTime.string = isRecording ? TimerManager.getFormatBySecond1(seconds) : '';
   }
 }

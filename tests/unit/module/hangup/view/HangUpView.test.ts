@@ -4,6 +4,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { HangUpLO } from '#config/table/hangUp';
 import { PropertyColorLO } from '#config/table/items';
 import { GameMgr } from '#core/manager/GameMgr';
+import { SceenRecordMgr } from '#core/sdk/SceenRecordMgr';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import type { Node } from '#engine/scene/Node';
 import { RichText } from '#engine/text/RichText';
@@ -266,4 +267,22 @@ it('an announcement grows with its text', async () => {
   };
   const [short, long] = [await heightOf('news'), await heightOf('news '.repeat(20))];
   expect(long - short).toBeGreaterThanOrEqual(find('rich_txt').getComponent(RichText)!.lineHeight);
+});
+
+it('the time of a screen recording counts on while another main screen is open, until the recording ends', async () => {
+  const recorder = SceenRecordMgr.Ins;
+  const leaveFor = async (seconds: number, then = () => {}) => {
+    UIMgr.Ins.close(HangUpView, false);
+    await clock.advance(seconds * 1000);
+    then();
+    await open();
+    await clock.advance(1000);
+    return textOf('lb_recordTime');
+  };
+  await open();
+  recorder.onSDKRecordStartCallBack();
+  await clock.advance(2000);
+  expect(textOf('lb_recordTime')).toBe('00:00:02');
+  expect(await leaveFor(5)).toBe('00:00:08');
+  expect(await leaveFor(5, () => recorder.onSDKRecordFinishCallBack())).toBe('');
 });
