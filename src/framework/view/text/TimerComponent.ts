@@ -53,7 +53,9 @@ export class TimerComponent extends BaseComponent {
     this.onEnd = undefined;
   }
 
-  override onDestroy(): void {
+  /** Unlike `onDestroy`, also called if the node was never shown, such as a button in a closed drawer. */
+  override retire(): void {
+    super.retire();
     this.stopTimer();
   }
 

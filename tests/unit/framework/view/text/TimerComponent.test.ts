@@ -64,4 +64,12 @@ describe('a count-down', () => {
     await clock.advance(5000);
     expect(ended).toHaveBeenCalledOnce();
   });
+
+  it('ends with its node, even if that was never shown', async () => {
+    const ended = vi.fn();
+    timer.startTimer(2, ended);
+    timer.node.destroy();
+    await clock.advance(5000);
+    expect(ended).not.toHaveBeenCalled();
+  });
 });
