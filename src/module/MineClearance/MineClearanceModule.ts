@@ -1,5 +1,6 @@
 import { AbyssMazeLO } from '#config/table/dungeons';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { RewardList } from '#framework/service/entity/RewardList';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -67,6 +68,8 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   private cells = new Dictionary<number, GridInfo_AbyssMaze_S2C>();
   private counts = new Dictionary<MazeGrid, readonly [done: number, total: number]>();
   private heroes = new Dictionary<number, MazeHero>();
+  /** Not `mode.request`, which looks for gains after a lost answer: this only asks for data. */
+  private readonly opening = new RequestGate();
 
   override onLoad(): void {
     hearMazeServer(this);
@@ -159,7 +162,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     if (!info) {
       // The data are missing after a lost reply, so they are requested again.
       const goOn = () => this.info && this.open();
-      mode.request((args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args), goOn);
+      this.opening.ask((args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args), goOn);
       return;
     }
     CommonModule.Ins.switchMainState(Feature.Campaign);

@@ -1,10 +1,14 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { EntranceTimeLO } from '#config/table/guide';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import type { Node } from '#engine/scene/Node';
 import { UIMgr } from '#framework/view/UIMgr';
+import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { MineClearanceModule } from '#module/MineClearance/MineClearanceModule';
 import { MineClearanceView, riseView } from '#module/MineClearance/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { AbyssMazeHeroProxy } from '#proxy/proxy/AbyssMazeHeroProxy';
 import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
 import { clear, isA } from '#rules/maze/layer';
@@ -16,6 +20,8 @@ import { runOf } from '#server/game/maze/run';
 import maze from '#server/modules/AbyssMaze';
 import mazeHeroes from '#server/modules/AbyssMazeHero';
 import { diamonds } from '#tables/game/codes';
+import { fillTable } from '../../config/fillTable';
+import { logInAt } from '../../core/utils/time/wallClock';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
 import { find, openStage, show } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
@@ -86,4 +92,16 @@ it('a double tap on the button that revives a hero opens no cell behind it', asy
   await clock.advance(1000);
   await tapPlaceOf('btn_rise', 1, 1.1);
   expect([heroes[0].isAlive, knocks()]).toEqual([true, 0]);
+});
+
+it('a lost answer about the run, which costs nothing, puts what the player owns in no doubt', async () => {
+  logInAt('2026-01-09 12:00:00');
+  fillTable(EntranceTimeLO, [{ id: Feature.AbyssMaze, timeConfig: [[[0, 0, 0], [23, 59, 59], [5]]] }]);
+  FightModeMgr.Ins.onLoad();
+  MineClearanceModule.Ins.onExitGame();
+  line = new ServedLine(anna, [maze, mazeHeroes]);
+  line.fates.set('GetAbyssMazeInfo', 'unanswered');
+  MineClearanceModule.Ins.open();
+  await clock.advance(1000);
+  expect([line.sent[0], LostAnswers.Ins.isInDoubt]).toEqual(['GetAbyssMazeInfo', false]);
 });
