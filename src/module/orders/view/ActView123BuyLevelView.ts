@@ -27,14 +27,16 @@ export class ActView123BuyLevelView extends ActivityBasePanel {
   });
   private price: Triple | undefined;
 
+  override initRunData(): void {
+    this.ui.mult_opt_group.num = 1;
+  }
+
   override updateView(params?: ActivityOpenData): void {
     this.code ||= ActivityType.ExperienceWarOrder;
     super.updateView(params);
     const part = this.part;
     if (!part) return;
-    const { mult_opt_group: chooser } = this.ui;
-    chooser.max = Math.max(1, topLevel(part.order) - part.data.level);
-    chooser.num = 1;
+    this.ui.mult_opt_group.max = Math.max(1, topLevel(part.order) - part.data.level);
     this.drawChoice();
   }
 

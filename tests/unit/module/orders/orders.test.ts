@@ -4,6 +4,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ownDot } from '#module/activity/ActivityDots';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -13,12 +14,12 @@ import { NoticeType } from '#module/notice/NoticeType';
 import '#module/orders/index';
 import { gainsOf } from '#module/orders/orderGains';
 import { isReady, type OrderRow, orderRows, pinnedOf, targetOf } from '#module/orders/orderRows';
-import { ActView33, ActView123, ActView123RewardView } from '#module/orders/views';
+import { ActView33, ActView123, ActView123BuyLevelView, ActView123RewardView } from '#module/orders/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, levelOrder, levelSteps, paidOf } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
-import { openStage, show, tap } from '../common/view/stage';
+import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 afterEach(() => vi.restoreAllMocks());
@@ -151,4 +152,20 @@ it('scrolls at the opening and after the player’s claims, but not when only hi
 it('previews what a purchase brings at once, with the free rewards of the levels that it adds', () => {
   const { now, later } = gainsOf(stepsFor({}), 4 + 3, ({ at }) => at > 4);
   expect([now, later]).toEqual([[[1, 1, 703]], [[1, 1, 300]]]);
+});
+
+it('news of the pass keeps the number of levels that the player has chosen to buy, up to the last level', async () => {
+  openStage();
+  new FakeLine();
+  const activityCode = ActivityType.ExperienceWarOrder;
+  const levels = rows.map(([level]) => [level, 100, gift(5)]);
+  runActivity(activityCode, [[7, 0, 0, 0, rows, levels, 3, 5, 2]], { level: 4, orderCode: 7 });
+  await show(ActView123BuyLevelView, { activityCode });
+  const chooser = find('mult_opt_group').getComponent(MultOptGroup);
+  if (chooser) chooser.num = 6;
+  const numbers = [4, 5].map((level) => {
+    ActivityModule.Ins.setData(activityCode, { level, orderCode: 7 });
+    return chooser?.num;
+  });
+  expect(numbers).toEqual([6, 5]);
 });
