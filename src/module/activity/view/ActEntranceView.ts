@@ -112,6 +112,11 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   }
 
   override initRunData(): void {
+    const store = ActivityModule.Ins;
+    // Added before `updateView`, because a page that has been loaded before opens there and sends these events at once.
+    this.hear(store, ActivityModuleEventType.CHANGE_ENTR_BG_COLOR, this.setBgColor);
+    this.hear(store, ActivityModuleEventType.BLOCkVIEW, this.setBlockActive);
+    this.hear(store, ActivityModuleEventType.BLOCkVIEW_LIST, this.setListBlock);
     this.ui.blockNode.touchRule = (at) => !this.meanwhile.free?.holds(at);
     this.unblock();
   }
@@ -141,9 +146,6 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.hear(store, ActivityModuleEventType.UPDATE_ENTR_VIEW, this.onNeedToUpdateView);
     // Other activities may run on the new day. The page redraws by itself.
     this.hear(store, ActivityModuleEventType.NEW_DAY, () => this.fillStrip(true));
-    this.hear(store, ActivityModuleEventType.CHANGE_ENTR_BG_COLOR, this.setBgColor);
-    this.hear(store, ActivityModuleEventType.BLOCkVIEW, this.setBlockActive);
-    this.hear(store, ActivityModuleEventType.BLOCkVIEW_LIST, this.setListBlock);
     this.hear(ui.blockNode, TouchType.TOUCH_END, () => {
       if (this.meanwhile.tip) PopMgr.Ins.show(this.meanwhile.tip);
     });

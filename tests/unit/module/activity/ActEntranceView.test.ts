@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { GradientBackground } from '#engine/effects/GradientBackground';
 import { Label } from '#engine/text/Label';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -94,6 +95,23 @@ it('stays open after a reconnect, unless one of its activities has ended in betw
   await show(ActEntranceView, { entrance: ENTRANCE, code: HARVEST });
   expect(isOpenAfter(LANTERNS, 1), 'LANTERNS had ended before').toBe(true);
   expect(isOpenAfter(HARVEST, 1)).toBe(false);
+});
+
+it('takes the colour of its page, also when it opens again with a page that was loaded before', async () => {
+  const SIGN_IN = ActivityType.DailySignIn;
+  run(HARVEST, 1);
+  run(SIGN_IN, 2);
+  store.setInfo(SIGN_IN, { endDt: 4e9, config: [[1, [1, 1, 5]]] });
+  store.setData(SIGN_IN, { count: 1, targeted: [] });
+  const colorOf = async (code: number) => {
+    await show(ActEntranceView, { entrance: ENTRANCE, code });
+    await selectedPage();
+    return find('img_bg2').getComponent(GradientBackground)?.colors;
+  };
+  const light = await colorOf(HARVEST);
+  await vi.waitFor(async () => expect(await colorOf(SIGN_IN)).not.toEqual(light), 5000);
+  UIMgr.Ins.close(ActEntranceView, false);
+  expect(await colorOf(HARVEST)).toEqual(light);
 });
 
 it('blocks taps while a page plays an animation, except on the node that the page leaves free', async () => {
