@@ -23,6 +23,7 @@ export interface SkillItemData {
 }
 
 const LOCKED_BADGE = 'jspy_img_zbdkhui';
+const EMPTY_FRAME = 'kit/cell_0';
 
 /** A skill: its frame tells active, passive and locked apart, and a tap shows what it does. */
 export class SkillItemComponent extends BaseComponent {
@@ -80,9 +81,14 @@ export class SkillItemComponent extends BaseComponent {
     );
   }
 
+  /** Shows an empty place. */
   reset(): void {
-    this.ui.skillName.string = '';
-    this.ui.skillPicture.source = '';
+    const { ui } = this;
+    ui.skillFrame.source = EMPTY_FRAME;
+    ui.skillName.string = '';
+    ui.skillPicture.source = '';
+    drawBadge(ui.activeSkill, ui.activeSkillLb, false);
+    drawBadge(ui.passiveSkill, ui.passiveSkillLb, false);
     this.record = undefined;
   }
 
@@ -105,7 +111,7 @@ export class SkillItemComponent extends BaseComponent {
 
 const skillPath = (name: string) => ResPathUtils.getTexturePath(`skill/${name}`);
 
-function drawBadge(badge: GameSprite, label: Node, on: boolean, picture: string): void {
+function drawBadge(badge: GameSprite, label: Node, on: boolean, picture = ''): void {
   badge.node.active = on;
   label.active = on;
   if (on) badge.source = skillPath(picture);

@@ -48,6 +48,16 @@ it.each<[SkillItemData, ...(string | undefined)[]]>([
   expect(shown).toEqual(pictures);
 });
 
+it('keeps neither frame nor badge of a skill that was taken out', () => {
+  const skill = addSkill();
+  const pictures = () => ['skillFrame', 'activeSkill', 'passiveSkill'].map((name) => pictureOf(skill, name));
+  skill.reset();
+  const empty = pictures();
+  skill.data = { code: ACTIVE };
+  skill.reset();
+  expect([pictures(), empty[0]]).toEqual([empty, 'kit/cell_0']);
+});
+
 it('opens the details on a tap, and shows nothing for an unknown skill', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
   const error = vi.spyOn(console, 'error').mockImplementation(() => {});
