@@ -49,9 +49,10 @@ export class TouchGoldView extends BasePanel {
     ui.numTimes.string = `${info ? left : '-'}/${total}`;
     ui.freeBtn.node.active = info !== undefined && info.freeTimes > 0;
     ui.touchPaid.active = info !== undefined && !info.freeTimes;
+    // Before the price, whose form depends on whether the button has a text.
+    ui.tenBtn.string = i18n`兑换${this.batch}次`;
     this.showPrice(ui.oneBtn, 1);
     this.showPrice(ui.tenBtn, this.batch);
-    ui.tenBtn.string = i18n`兑换${this.batch}次`;
   }
 
   override addEvents(): void {
