@@ -27,13 +27,22 @@ export const serverArenaOf = part('ServerArena', () => ({
   isIn: false,
 }));
 
-const wars = shared('ServerArena', () => ({
-  ...newBook(),
-  week: 0,
-  members: [] as number[],
-  /** Zones by player id. Kept for players who have dropped out, too, in case they return. */
-  zones: {} as Record<number, ArenaZone>,
-}));
+const wars = shared(
+  'ServerArena',
+  () => ({
+    ...newBook(),
+    week: 0,
+    members: [] as number[],
+    /** Zones by player id. Kept for players who have dropped out, too, in case they return. */
+    zones: {} as Record<number, ArenaZone>,
+  }),
+  (saved) => {
+    // Older versions sent a war's prizes at the end of its week, also if the next one hadn't begun.
+    const old = saved as { isOver?: boolean };
+    if (old.isOver) saved.members = [];
+    delete old.isOver;
+  },
+);
 
 const rules: ArenaRules = {
   type: BattleType.EBattleTypeServerArena,
@@ -62,7 +71,7 @@ function warOf(world: World) {
   const best = gameServers.flatMap(({ id }) =>
     seasonArena({ world, server: id }).standings.slice(0, placesOfWar()),
   );
-  const isNew = !war.members.length;
+  const isNew = !war.week;
   best.sort((a, b) => b.score - a.score);
   for (const [place, { person: who }] of best.entries()) {
     const share = place / best.length;

@@ -6,7 +6,7 @@ import { RuneLO, RuneUnlockLO } from '#config/table/gear';
 import { HeroLO } from '#config/table/heroes';
 import { SBattleEntity_BattleDef_S2C, SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { BattleType } from '#proxy/proto/BattleProto';
-import { EntityType, Feature, GashaponType } from '#proxy/proto/CommonProto';
+import { ArenaZone, EntityType, Feature, GashaponType } from '#proxy/proto/CommonProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { ShopType } from '#proxy/proto/ShopProto';
 import { promises } from '#rules/draw/drawHero';
@@ -15,7 +15,7 @@ import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { gameServers } from '#server/channel';
 import { findBattle, newBattle } from '#server/game/battles/battles';
-import { dayOf } from '#server/game/days';
+import { dayOf, weekOf } from '#server/game/days';
 import { give } from '#server/game/entities';
 import { bossFights } from '#server/game/guild/boss';
 import { lettersOf } from '#server/game/world/index';
@@ -116,6 +116,16 @@ const record = {
   },
 };
 
+/** Last week's war of all servers. Its prizes were sent at the end of the week, before the next one began. */
+const lastWar = {
+  duels: [],
+  gains: {},
+  week: weekOf(now) - 1,
+  isOver: true,
+  members: [100_001],
+  zones: { 100_001: ArenaZone.Master },
+};
+
 let old: TestPlayer;
 let login: () => Promise<TestPlayer>;
 beforeEach(async () => {
@@ -127,6 +137,8 @@ beforeEach(async () => {
   const fitting = RuneLO.store.find(({ type }) => type === RuneUnlockLO.get(LAST_PLACE)?.type);
   record.roles[gameServers[0].id].parts.Rune.worn.a[LAST_PLACE] = fitting?.code ?? 0;
   writeFileSync(join(folder, 'accounts', 'old.json'), JSON.stringify(record));
+  mkdirSync(join(folder, 'world/all'), { recursive: true });
+  writeFileSync(join(folder, 'world/all/ServerArena.json'), JSON.stringify(lastWar));
   const testWorld = createTestWorld(folder);
   onTestFinished(async () => {
     await testWorld.close();
@@ -234,4 +246,10 @@ it('shows the tries, purchases and waits that each feature once saved in a form 
   expect((await old.ask(adventure, 'GetHangUpInfo')).hangUpInfo?.hangUpADTimes).toBe(2);
   const { info: freeCall } = await old.ask(gashapon, 'GetUserGashaponInfo', { type: GashaponType.High });
   expect(freeCall?.freeTimes).toBe(0);
+});
+
+it('a war whose prizes were sent before the next one began brings no second ones', async () => {
+  await old.ask(serverArena, 'GetServerArenaInfo');
+  const prizes = [MailType.EMailTypeServerArenaRankRewards, MailType.EMailTypeServerArenaRise];
+  expect(lettersOf(old.player, old.id).filter(({ kind }) => prizes.includes(kind))).toEqual([]);
 });
