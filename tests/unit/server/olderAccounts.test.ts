@@ -123,7 +123,7 @@ const lastWar = {
   week: weekOf(now) - 1,
   isOver: true,
   members: [100_001],
-  zones: { 100_001: ArenaZone.Master },
+  zones: { 100001: ArenaZone.Master },
 };
 
 let old: TestPlayer;
