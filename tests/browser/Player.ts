@@ -218,7 +218,7 @@ export class Player {
 
   /** Taps at a position in a node, such as a row of a list. `placeIn` gets the node's box in CSS pixels. */
   async tapIn(path: string, placeIn: (box: Box) => Place, timeout?: number): Promise<void> {
-    do await this.page.mouse.click(...placeIn(await this.reach(path, timeout)), TAP);
+    do await this.page.mouse.click(...(await this.reachPlace(path, placeIn, timeout)), TAP);
     while (await this.hasMissed());
   }
 
@@ -230,7 +230,7 @@ export class Player {
 
   /** Taps a node with a finger, for pages that were opened with `touch`. */
   async touch(path: string, timeout?: number): Promise<void> {
-    do await this.page.touchscreen.tap(...middle(await this.reach(path, timeout)));
+    do await this.page.touchscreen.tap(...(await this.reachPlace(path, middle, timeout)));
     while (await this.hasMissed());
   }
 
@@ -439,6 +439,16 @@ export class Player {
       throw new Error(`Something covers "${path}": ${await this.picture('covered', path)}`);
     }
     return seen;
+  }
+
+  /** Like `reach`, but returns a place in the node. Before its first layout, a node can lie outside of the page. */
+  private async reachPlace(path: string, placeIn: (box: Box) => Place, timeout = TIMEOUT): Promise<Place> {
+    const { width, height } = this.page.viewportSize() ?? { width: 0, height: 0 };
+    const end = Date.now() + timeout;
+    for (;;) {
+      const [x, y] = placeIn(await this.reach(path, timeout));
+      if ((x >= 0 && y >= 0 && x < width && y < height) || Date.now() > end) return [x, y];
+    }
   }
 
   /** Finds a node twice, some frames apart, and returns whether it has moved. A busy machine may skip single frames. */

@@ -6,7 +6,7 @@ import { heroesOf } from '#server/game/heroes/state';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { giveTeam } from '#tests/unit/server/giveTeam';
 import { agree } from './agree';
-import { GAME, GameHost, TIMEOUT } from './GameHost';
+import { GAME, GameHost, PACE, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
 
@@ -55,10 +55,15 @@ async function takePay(player: Player): Promise<void> {
 async function catchPlayer(player: Player, name: string): Promise<void> {
   await player.tap('friendPetChallengePanel/challengeBtn', TIMEOUT);
   await skipFight(player);
+  // The panel closes by itself after five seconds. A later tap would hit what is behind it.
+  await player.setPace(1);
   await player.find('friendPetArrestSuccPanel/playerName', TIMEOUT);
   await player.waitForText(name);
+  await player.setPace(0);
   await player.savePicture('pets-caught');
+  await player.setPace(1);
   await player.dismiss('FriendPetArrestSuccPanel', 360, 60);
+  await player.setPace(PACE);
 }
 
 /** Ids of the player's pets and of his master, as the client's store holds them. */

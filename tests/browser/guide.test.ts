@@ -33,6 +33,9 @@ const isName = (text: string) =>
     (name) => text.includes(name) || name.startsWith(text),
   );
 
+/** In faster time, the first story could pass before the newcomer takes over the clock. */
+const REAL_TIME = { pace: 1 };
+
 const follow = (now: number) => {
   time = now;
 };
@@ -45,7 +48,7 @@ async function reload(newcomer: Newcomer): Promise<void> {
 }
 
 it('the guide leads a newcomer from the login to stage 20 in English, and the game greets him after a night', async () => {
-  const newcomer = new Newcomer(await host.enter(), follow);
+  const newcomer = new Newcomer(await host.enter(REAL_TIME), follow);
   const { player } = newcomer;
   await player.run((language) => {
     game.SettingModule.Ins.language = language;
@@ -75,7 +78,10 @@ it('the guide leads a newcomer from the login to stage 20 in English, and the ga
 });
 
 it('the guide continues after a reload at every step', async () => {
-  const newcomer = new Newcomer(await host.enter({ width: 360, height: 640, density: 2 }), follow);
+  const newcomer = new Newcomer(
+    await host.enter({ ...REAL_TIME, width: 360, height: 640, density: 2 }),
+    follow,
+  );
   await newcomer.begin();
   const reloadedAt = new Set<string>();
   await newcomer.play(14, async ({ move }) => {
