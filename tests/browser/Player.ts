@@ -387,10 +387,15 @@ export class Player {
   /** Draws the page once, for a screenshot. */
   private drawOnce(): Promise<void> {
     return this.run(async () => {
+      const twoFrames = async () => {
+        for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame);
+      };
+      // A change of the window's size clears the page, and may still be on its way.
+      await twoFrames();
       game.setDrawing(true);
       game.engine.draw();
       game.setDrawing(false);
-      for (let frames = 0; frames < 2; frames++) await new Promise(requestAnimationFrame);
+      await twoFrames();
     });
   }
 
