@@ -485,7 +485,7 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
   const FRAME_RATE = 20;
   /** Milliseconds between two steps of the time. Without a pause, each page would keep a processor busy. */
   const STEP = 10;
-  // Without these, the game makes no sounds, which nobody would hear.
+  // Without these, the game plays no sounds, which saves work.
   if (!draws) {
     for (const name of ['AudioContext', 'OfflineAudioContext']) Reflect.deleteProperty(globalThis, name);
   }
