@@ -1,3 +1,4 @@
+import type { Request } from 'playwright-core';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
 import type { Node } from '#engine/scene/Node';
@@ -37,17 +38,32 @@ const LEAVE_DELAY = 2;
 const MAX_EQUAL_LOOKS = 240;
 /** Milliseconds that a busy machine may take to load a screen. */
 const LOADING_TIME = 30_000;
+/** Milliseconds after which the page has loaded everything, as one file may ask for the next one. */
+const LOADING_PAUSE = 50;
 
 /**
  * Plays like a newcomer who reads nothing: taps where the guide's finger or a red dot points, continues stories, and
  * presses a screen's main button or closes it. It advances the page's clock itself, and draws only for pictures.
  */
 export class Newcomer {
+  private readonly loading = new Set<Request>();
+  /** When the page last requested or received a file. */
+  private lastLoad = 0;
+
   /** `follow` is called with the page's time, so that the server's clock can keep up. */
   constructor(
     readonly player: Player,
     private readonly follow: (now: number) => void = () => {},
-  ) {}
+  ) {
+    const note = (request: Request, isLoading: boolean) => {
+      this.lastLoad = Date.now();
+      if (isLoading) this.loading.add(request);
+      else this.loading.delete(request);
+    };
+    player.page.on('request', (request) => note(request, true));
+    player.page.on('requestfinished', (request) => note(request, false));
+    player.page.on('requestfailed', (request) => note(request, false));
+  }
 
   /** Takes over the page's clock. To be called after each load of the page. */
   async begin(): Promise<void> {
@@ -84,7 +100,8 @@ export class Newcomer {
   }
 
   /** Lets the game run until it suggests a tap, for `seconds` at most. */
-  wait(seconds: number): Promise<Look> {
+  async wait(seconds: number): Promise<Look> {
+    await this.load();
     return this.player.run(
       async ([seconds, leaveDelay, toNoon]) => {
         /** Screens that show the result of a tap. */
@@ -142,6 +159,12 @@ export class Newcomer {
       },
       [seconds, LEAVE_DELAY, TO_NOON] as const,
     );
+  }
+
+  /** Waits for the page's files. The time that passes so fast would leave out what takes seconds to load, such as a story. */
+  private async load(): Promise<void> {
+    while (this.loading.size || Date.now() - this.lastLoad < LOADING_PAUSE)
+      await this.player.page.waitForTimeout(LOADING_PAUSE / 5);
   }
 
   async tap({ x, y }: Move): Promise<void> {
