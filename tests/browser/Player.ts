@@ -327,7 +327,10 @@ export class Player {
   async waitForAnswers(): Promise<void> {
     for (let calm = 0; calm < 4; ) {
       await this.wait(100);
-      const isWaiting = await this.run(() => (game.SocketMgr?.Ins.pendingCount ?? 1) > 0);
+      const isWaiting = await this.run(() => {
+        const socket = game.SocketMgr?.Ins;
+        return !socket || socket.pendingCount > 0 || socket.unknownResults['modules'].size > 0;
+      });
       calm = isWaiting ? 0 : calm + 1;
     }
   }

@@ -43,6 +43,7 @@ it('after a lost answer the player has what he has paid for, and his screen stay
   await player.run(() => game.ToyMakerModule.Ins.make(1));
   await expect.poll(state).toEqual([2, 1, true]);
   await expect.poll(() => reconnects).toBe(1);
+  await player.waitForAnswers();
   // The next request needs no further reconnect.
   await player.run(() => game.ToyMakerModule.Ins.make(1));
   await expect.poll(async () => (await state())[1]).toBe(2);

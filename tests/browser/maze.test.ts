@@ -92,6 +92,7 @@ it('the maze leads from the choice of the team, through the loss and revival of 
   host.server.faults.plan('drop');
   await player.tap('tipsView/yesBtn');
   await player.find(`${GRID}/mineItem1`, TIMEOUT);
+  await player.waitForAnswers();
   await expectSync();
   await player.savePicture('maze-grid');
 
