@@ -17,13 +17,12 @@ import {
 } from '../component';
 
 const [STAGE_HEIGHT, ROW_HEIGHT] = [250, 108];
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 
 const food = card('foodRow', { size: [INNER, ROW_HEIGHT], parts: [use(FoodRow)] }, [
   itemCell('foodCell', { side: 84, x: 58 - INNER / 2, tappable: true }),
-  text('foodName', '', { ...left, size: [240, 34], x: 116 - INNER / 2, y: 18 }),
+  text('foodName', '', { align: 'left', size: [240, 34], x: 116 - INNER / 2, y: 18 }),
   text('lb_num', '', {
-    ...left,
+    align: 'left',
     size: [240, 30],
     x: 116 - INNER / 2,
     y: -20,

@@ -27,7 +27,7 @@ const tip: NodeSpec = {
   name: 'tip',
   size: TIP_SIZE,
   parts: [use(FlyTips)],
-  children: [text('tipWords', '', { size: TIP_SIZE, fontSize: 26, align: 'left' })],
+  children: [text('tipWords', '', { left: 0, size: TIP_SIZE, fontSize: 26, align: 'left' })],
 };
 
 /** Foot of the page before a run: tips, and the button that starts it. */

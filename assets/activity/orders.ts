@@ -35,7 +35,6 @@ export const levelCard = (top: number, tip: string, icon: NodeSpec): NodeSpec =>
       size: [330, 30],
       x: 110 - INNER / 2,
       y: 24,
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 20,
       color: look.quiet,
@@ -62,7 +61,6 @@ export const orderFoot = (words: string, bottom: number, badge?: string): NodeSp
     text('buyWords', words, {
       size: [290, 64],
       x: -INNER / 2,
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 20,
       lineHeight: 28,

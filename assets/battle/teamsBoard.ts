@@ -20,6 +20,7 @@ const side = (number: 1 | 2) => {
     picture(`head_${number}`, '', { size: [66, 66], x: sign * 122, y: 3 }),
     group('info', { x: -sign * 27 }, [
       caption(`name_${number}`, '', {
+        x: (sign * BAR_WIDTH) / 2,
         y: 28,
         size: [BAR_WIDTH, 32],
         fontSize: 24,
@@ -29,6 +30,7 @@ const side = (number: 1 | 2) => {
       bar(`life_${number}`, number === 1 ? '#8ed05c' : '#ff7d6e', 12, 0),
       bar(`anger_${number}`, '#ffbf3f', 4, -9),
       caption(`power_${number}`, '', {
+        x: (sign * BAR_WIDTH) / 2,
         y: -28,
         size: [BAR_WIDTH, 28],
         fontSize: 20,

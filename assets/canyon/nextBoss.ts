@@ -19,7 +19,7 @@ export const nextBoss = (name: string, place: Place = {}): NodeSpec =>
         size: [112, 36],
         children: [caption('fearWords', '', { size: [104, 32], fontSize: 22 })],
       }),
-      text('bossName', '', { x: 56, y: 42, size: [216, 38], fontSize: 28, align: 'left' }),
+      text('bossName', '', { x: -52, y: 42, size: [216, 38], fontSize: 28, align: 'left' }),
       rows('skills', {
         cell: skill,
         horizontal: true,

@@ -37,7 +37,7 @@ export const talkRow = (name: string): NodeSpec => ({
   children: [
     group('speech', { anchor: [0.5, 1] }, [
       playerHead('playerHead_node', { y: -AVATAR_SIZE / 2, size: [AVATAR_SIZE, AVATAR_SIZE] }),
-      text('player_name_lb', '', { y: -13, size: [300, 28], fontSize: 22, color: look.quiet, align: 'left' }),
+      text('player_name_lb', '', { y: -13, size: [300, 28], fontSize: 22, color: look.quiet }),
       group('touchArea', { parts: pressable() }),
       skin('content_bg', 'speech', { y: -NAME_HEIGHT, anchor: [0.5, 1], color: BUBBLE_COLOR }),
       liveWords('content_lb', { y: -NAME_HEIGHT - BUBBLE_PADDING_Y }),

@@ -79,7 +79,6 @@ export const followPage = (name: string, source: string, children: NodeSpec['chi
     card('benefits', { top: 318, center: [0, undefined], size: [WIDTH, 170] }, [
       richText('lb_desc', '', {
         x: 24 - WIDTH / 2,
-        anchor: [0, 0.5],
         align: 'left',
         lineHeight: 37,
         maxWidth: WIDTH - 40,
@@ -106,7 +105,7 @@ export const accountPage = (name: string, source: string, code: string, words: s
       picture('img_qrCode', code, { size: [180, 180], x: 110 - WIDTH / 2 }),
       text('lb_qrCodeDesc', words, {
         size: [WIDTH - 244, 180],
-        x: 100,
+        x: 222 - WIDTH / 2,
         align: 'left',
         overflow: 'shrink',
         lineHeight: 34,
@@ -122,7 +121,7 @@ export const livePage = (name: string, title: string, benefits: readonly string[
     ...benefits.map((words, i) =>
       card(`benefit${i}`, { top: 326 + i * 90, center: [0, undefined], size: [WIDTH, 78] }, [
         picture('tick', 'kit/tick', { size: [40, 40], x: 40 - WIDTH / 2 }),
-        text('words', words, { size: [WIDTH - 90, 60], x: 30, align: 'left' }),
+        text('words', words, { size: [WIDTH - 90, 60], x: 75 - WIDTH / 2, align: 'left' }),
       ]),
     ),
     goButton(go),

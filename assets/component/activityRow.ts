@@ -19,7 +19,7 @@ export function activityRow(name = 'activityRow', width = INNER): NodeSpec {
     children: [
       skin('img_bg', 'card', { size: [width, HEIGHT] }),
       skin('readyGround', 'card_gold', { size: [width, HEIGHT], active: false }),
-      text('lb_title', '', { size: [width - 190, 34], x: 18 - half, y: 57, anchor: [0, 0.5], align: 'left' }),
+      text('lb_title', '', { size: [width - 190, 34], x: 18 - half, y: 57, align: 'left' }),
       row('progress', { size: [160, 30], x: half - 18, y: 57, anchor: [1, 0.5], justify: 'end', gap: 0 }, [
         text('lb_tip_cur', '', { ...count, align: 'right' }),
         text('lb_tip_max', '', { ...count, align: 'left' }),

@@ -13,7 +13,6 @@ export function attrRow(name: string, width = 270, share = 0.36): NodeSpec {
   const words = text('attrName', '', {
     size: [width * share, 34],
     x: 40 - half,
-    anchor: [0, 0.5],
     align: 'left',
     color: look.quiet,
   });
@@ -41,7 +40,6 @@ export function upgradeRow(name: string, width = INNER - 48): NodeSpec {
   const words = text('attrName', '', {
     size: [width * 0.36, 36],
     x: 16 - half,
-    anchor: [0, 0.5],
     align: 'left',
     color: look.quiet,
   });

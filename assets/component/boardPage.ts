@@ -96,7 +96,7 @@ export function goalCard(
     button(names.claim, '领 取', { size: [150, 84], x: WIDTH / 2 - 198, kind: 'green', active: false });
   return card('goalCard', { ...centred(place), size: [WIDTH, 124] }, [
     skin('goalGold', 'card_gold', { size: [WIDTH, 124], active: false }),
-    text(names.words, '', { size: [500, 34], x: left, y: 30, anchor: [0, 0.5], align: 'left' }),
+    text(names.words, '', { size: [500, 34], x: left, y: 30, align: 'left' }),
     progressBar(names.bar, { size: [length, 30], x: left + length / 2, y: -20 }),
     caption(names.numbers, '', { size: [length - 40, 28], x: left + length / 2, y: -19, fontSize: 22 }),
     itemCell(names.prize, { side: 96, x: WIDTH / 2 - 66, tappable: true }),

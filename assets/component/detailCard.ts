@@ -24,12 +24,11 @@ export function detailCard(name: string, options: DetailCardOptions, action?: st
   const where: Place = { bottom: 32, ...centred(place), size: [width, height], active: false };
   return card(name, { ...where, parts }, [
     itemCell('cardCell', { side: CELL_SIDE, x: 20 + CELL_SIDE / 2 - width / 2, tappable: true }),
-    text('cardName', '', { size: [room - 110, 38], x, y: 60, anchor: [0, 0.5], align: 'left', fontSize: 28 }),
+    text('cardName', '', { size: [room - 110, 38], x, y: 60, align: 'left', fontSize: 28 }),
     text('cardCount', '', {
       size: [104, 34],
       x: width / 2 - 24,
       y: 60,
-      anchor: [1, 0.5],
       align: 'right',
       color: look.quiet,
     }),
@@ -37,7 +36,6 @@ export function detailCard(name: string, options: DetailCardOptions, action?: st
       size: [action ? room - 172 : room, 100],
       x,
       y: -22,
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 22,
       lineHeight: 31,

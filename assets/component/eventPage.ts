@@ -80,7 +80,6 @@ export function eventHead(corner: NodeSpec['children'] = [], clockWords?: string
         x: left,
         y: 6,
         size: [370, 62],
-        anchor: [0, 0.5],
         align: 'left',
         fontSize: 46,
         outline: 4,

@@ -10,7 +10,7 @@ const HEIGHT = 116;
  */
 export function foeRow(name: string, width = INNER): NodeSpec {
   const half = width / 2;
-  const left = { x: 120 - half, anchor: [0, 0.5], align: 'left' } as const;
+  const left = { x: 120 - half, align: 'left' } as const;
   const score = { x: half - 216, size: [100, 34] } as const;
   return {
     name,

@@ -60,6 +60,7 @@ export function itemCell(name: string, options: ItemCellOptions = {}): NodeSpec 
   });
   const num = caption('num', '', {
     size: [side - 2 * edge, font * 1.2],
+    x: half - edge,
     align: 'right',
     fontSize: font,
     active: false,

@@ -34,6 +34,7 @@ export function detailHead(others: NodeSpec['children'] = []): NodeSpec {
 /** A text on a card as high as the text. */
 export function textCard(name: string): NodeSpec {
   const words = text(name, '', {
+    left: 22,
     size: [INNER_WIDTH - 44, 30],
     overflow: 'wrap',
     align: 'left',
@@ -127,7 +128,6 @@ function way(): NodeSpec {
     size: [INNER_WIDTH - 190, 36],
     align: 'left',
     x: 24 - INNER_WIDTH / 2,
-    anchor: [0, 0.5],
   });
   const go = button('go', '前往', { kind: 'blue', small: true, size: [124, 56], x: INNER_WIDTH / 2 - 78 });
   return skin('way', 'card', {

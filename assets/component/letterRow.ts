@@ -11,7 +11,7 @@ const STATUS_WIDTH = 132;
 export function letterRow(name: string, width = INNER): NodeSpec {
   const half = width / 2;
   const room = width - TEXT_LEFT - 16;
-  const left = { x: TEXT_LEFT - half, anchor: [0, 0.5], align: 'left' } as const;
+  const left = { x: TEXT_LEFT - half, align: 'left' } as const;
   const right = {
     x: half - 16,
     anchor: [1, 0.5],

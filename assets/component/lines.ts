@@ -7,9 +7,9 @@ import { INNER, look, picture, skin, text } from '../kit';
 function columns(width: number) {
   const half = width / 2;
   return {
-    name: { size: [width * 0.4, 34], x: 16 - half, anchor: [0, 0.5], align: 'left', color: look.quiet },
+    name: { size: [width * 0.4, 34], x: 16 - half, align: 'left', color: look.quiet },
     now: { size: [width * 0.24, 34], x: width * 0.04 },
-    next: { size: [width * 0.28, 34], x: half - 16, anchor: [1, 0.5], align: 'right', color: look.gain },
+    next: { size: [width * 0.28, 34], x: half - 16, align: 'right', color: look.gain },
   } as const;
 }
 

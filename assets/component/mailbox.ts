@@ -9,7 +9,7 @@ const BOTTOM_MARGIN = 32;
 /** The panel that lists letters, and reads or deletes all of them at once. `hint` shows while it is empty. */
 export const mailbox = (name: string, title: string, hint: string, readAll: string): NodeSpec =>
   fullPanel(name, title, [
-    richText('lb_capacity', '', { top: 74, center: [0, undefined], anchor: [0.5, 0.5], fontSize: 22 }),
+    richText('lb_capacity', '', { top: 74, center: [0, undefined], fontSize: 22 }),
     wideList('list_item', {
       cell: letterRow('mailItem'),
       top: 116,

@@ -12,7 +12,6 @@ export function playerRow(
   { height = 104, more }: { height?: number; more?: NodeSpec['children'] } = {},
 ): NodeSpec {
   const half = INNER / 2;
-  const left = { anchor: [0, 0.5], align: 'left' } as const;
   const dots = iconButton('openOperationBtn', 'kit/round', {
     x: half - 52,
     pictureSize: [60, 63],
@@ -26,11 +25,11 @@ export function playerRow(
       playerHead('playerHeadNode', { size: [80, 80], x: 54 - half }),
       group('nameLine', { x: 110 - half, y: 18, size: [0, 0] }, [
         picture('offcial_img', '', { size: [36, 36], x: 18 }),
-        text('nameLb', '', { ...left, size: [more ? 230 : 250, 34], fontSize: 24 }),
+        text('nameLb', '', { align: 'left', size: [more ? 230 : 250, 34], fontSize: 24 }),
       ]),
       picture('fightIcon', 'icon/flexed-biceps', { size: [26, 26], x: 124 - half, y: -20 }),
       text('fightCapLb', '', {
-        ...left,
+        align: 'left',
         size: [150, 30],
         x: 142 - half,
         y: -20,
@@ -39,8 +38,8 @@ export function playerRow(
       }),
       text('playerStateLb', '', {
         ...(more
-          ? { ...left, x: 250 - half, y: -20, size: [106, 30], fontSize: 20 }
-          : { anchor: [1, 0.5], align: 'right', x: half - 106, size: [130, 32], fontSize: 22 }),
+          ? { align: 'left', x: 250 - half, y: -20, size: [106, 30], fontSize: 20 }
+          : { align: 'right', x: half - 106, size: [130, 32], fontSize: 22 }),
       }),
       ...(more ?? [dots]),
     ],

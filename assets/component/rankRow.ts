@@ -16,9 +16,8 @@ export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
   const place = { size: [64, 64], x: 46 - half } as const;
   const head = { size: [80, 80], x: 130 - half } as const;
   const room = width - 350;
-  const left = { size: [room, 34], anchor: [0, 0.5], align: 'left' } as const;
   const small = { fontSize: 20, color: look.quiet } as const;
-  const right = { size: [140, 34], x: half - 20, anchor: [1, 0.5], align: 'right' } as const;
+  const right = { size: [140, 34], x: half - 20, align: 'right' } as const;
   const caption = { ...right, y: 18, fontSize: 20, color: look.quiet } as const;
   return {
     name,
@@ -35,16 +34,16 @@ export function rankRow(name: string, isOwn = false, width = INNER): NodeSpec {
         picture('guild_bg', '', { size: [76, 76] }),
         picture('guild_avatar', '', { size: [48, 48] }),
       ]),
-      group('lines', { ...left, size: [room, HEIGHT], x: 184 - half, layout: lines }, [
-        text('playerName', '', left),
-        row('rankFacts', { ...left, gap: 12, justify: 'start' }, [
+      group('lines', { anchor: [0, 0.5], size: [room, HEIGHT], x: 184 - half, layout: lines }, [
+        text('playerName', '', { size: [room, 34], align: 'left' }),
+        row('rankFacts', { size: [room, 34], gap: 12, justify: 'start' }, [
           text('server_num', '', small),
           row('guild_member_gp', { size: [0, 30], gap: 6, hugs: true }, [
             picture('guild_people', 'icon/busts-in-silhouette', { size: [26, 26] }),
             text('guild_num', '', small),
           ]),
         ]),
-        richText('richText', '', { ...left, ...small, maxWidth: room, lineHeight: 26, align: 'left' }),
+        richText('richText', '', { ...small, maxWidth: room, lineHeight: 26, align: 'left' }),
       ]),
       group('keyBg', { size: [0, 0] }),
       text('keyTxt', '', caption),

@@ -12,11 +12,11 @@ const BUTTON_WIDTH = 132;
 export function taskRow(name: string, width = INNER): NodeSpec {
   const left = 18 + CELL_SIDE + 20;
   const room = width - left - BUTTON_WIDTH - 16 - 12;
-  const x = left + room / 2 - width / 2;
+  const x = left - width / 2;
   const right = (width - BUTTON_WIDTH) / 2 - 16;
   const cellX = 18 + CELL_SIDE / 2 - width / 2;
   const line = { size: [room, 30], x, y: -27, align: 'left' } as const;
-  const bar = valueBar('rowBar', { size: [room, 28], x, y: -30, fillName: 'rowFill' });
+  const bar = valueBar('rowBar', { size: [room, 28], x: x + room / 2, y: -30, fillName: 'rowFill' });
   return {
     name,
     size: [width, HEIGHT],

@@ -68,7 +68,7 @@ export const stageCard: NodeSpec = {
         text('firstPassWords', '首通', { size: [76, 28], fontSize: 20, color: look.paper, shadow: true }),
       ],
     }),
-    text('stage_name_lb', '', { x: -40, y: 46, size: [250, 40], fontSize: 26, align: 'left' }),
+    text('stage_name_lb', '', { x: -165, y: 46, size: [250, 40], fontSize: 26, align: 'left' }),
     rows('reward_list', { x: -40, y: -22, size: [250, REWARD_SIDE], cell: reward, gap: 8, horizontal: true }),
     lookButton('stage_help_btn', { x: 100, y: 44 }),
     button('go_btn', '挑 战', { kind: 'gold', x: 218, y: 8, size: [140, 84], fontSize: 28 }),

@@ -11,7 +11,6 @@ import { button, group, look, nameTag, picture, playerHead, richText, row, skin,
 export const WIDTH = 576;
 const HALF_WIDTH = WIDTH / 2;
 const [ROW_HEIGHT, CAN_ROW_HEIGHT] = [120, 136];
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 
 /** A button with a heart and a word on a pale plate. */
 function heartButton(name: string, place: { x: number; size: readonly [number, number] }): NodeSpec {
@@ -48,7 +47,7 @@ export const friendRow = (): NodeSpec => ({
       [text('lb_online', '', { fontSize: 20 }), text('lb_risk', '', { fontSize: 20, color: look.quiet })],
     ),
     text('lb_fightCap', '', {
-      ...left,
+      align: 'left',
       x: 116 - HALF_WIDTH,
       y: -31,
       size: [236, 28],
@@ -77,9 +76,8 @@ export const canRow = (): NodeSpec => ({
     picture('can_img', '', { size: [69, 80], x: 64 - HALF_WIDTH, y: 1 }),
     nameTag('lb_name', { x: 128 - HALF_WIDTH, y: 40 }),
     picture('img_keeper', '', { size: [26, 26], x: 142 - HALF_WIDTH, y: 1 }),
-    text('can_playerName', '', { ...left, x: 160 - HALF_WIDTH, y: 1, size: [244, 30], fontSize: 22 }),
+    text('can_playerName', '', { align: 'left', x: 160 - HALF_WIDTH, y: 1, size: [244, 30], fontSize: 22 }),
     text('lb_fightCap', '', {
-      anchor: [1, 0.5],
       align: 'right',
       x: HALF_WIDTH - 158,
       y: 40,
@@ -87,7 +85,7 @@ export const canRow = (): NodeSpec => ({
       fontSize: 18,
       color: look.quiet,
     }),
-    richText('lb_canTime', '', { ...left, x: 128 - HALF_WIDTH, y: -38, fontSize: 22 }),
+    richText('lb_canTime', '', { align: 'left', x: 128 - HALF_WIDTH, y: -38, fontSize: 22 }),
     button('btn_capture', '', {
       size: [136, 80],
       x: HALF_WIDTH - 82,

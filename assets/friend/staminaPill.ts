@@ -22,7 +22,6 @@ export function staminaPill(place: Place = {}): NodeSpec {
     group('powerTimeInfoGroup', { x: x + WIDTH / 2 + 24, size: [0, 0] }, [
       text('recoverTime', '', {
         size: [TIME_WIDTH, 30],
-        anchor: [0, 0.5],
         align: 'left',
         fontSize: 22,
         color: look.quiet,

@@ -26,7 +26,6 @@ const lines = {
   justify: LayoutAlign.Center,
   align: LayoutAlign.Start,
 };
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 
 /** A player, and a button for what can be done with him. Its `PersonRow` takes a `PersonRowData`. */
 export function personRow(name: string, kind: ButtonKind, width = INNER): NodeSpec {
@@ -56,7 +55,7 @@ export function personRow(name: string, kind: ButtonKind, width = INNER): NodeSp
       // A link to another player whom the row mentions. Its touch area covers the line above, too.
       group('mentionedBtn', { x: half - 256, size: [180, 80], parts: pressable(), active: false }, [
         picture('mentionedIcon', 'icon/paw-prints', { size: [22, 22], x: -66 }),
-        text('mentionedName', '', { ...left, size: [142, 30], x: -52, fontSize: 18, color: '#2c8c84' }),
+        text('mentionedName', '', { align: 'left', size: [142, 30], x: -52, fontSize: 18, color: '#2c8c84' }),
       ]),
       button('actBtn', '', { size: [140, 80], x: half - 86, kind, fontSize: 26 }),
     ],
@@ -105,7 +104,7 @@ export const newsRow = (): NodeSpec => ({
       [richText('recordTxt', '', { maxWidth: 360, lineHeight: 28, fontSize: 20, align: 'left' })],
     ),
     text('timeTxt', '', {
-      ...left,
+      align: 'left',
       x: 120 - HALF_WIDTH,
       y: -50,
       size: [300, 26],

@@ -23,7 +23,7 @@ export const commandRow = (): NodeSpec => ({
   children: [
     skin('bg', 'card', { size: [608, 108] }),
     iconButton('btn_star', 'kit/star_off', { x: -262, pictureSize: [44, 44] }),
-    text('lb_caption', '', { x: -222, anchor: [0, 0.5], size: [154, 84], align: 'left', overflow: 'shrink' }),
+    text('lb_caption', '', { x: -222, size: [154, 84], align: 'left', overflow: 'shrink' }),
     argument('field0'),
     argument('field1'),
     button('btn_run', '开启', { x: 236, size: [112, 72], small: true }),

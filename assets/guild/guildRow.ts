@@ -21,7 +21,6 @@ export function guildRow(name: string): NodeSpec {
         size: [300, 36],
         x: 110 - half,
         y: 21,
-        anchor: [0, 0.5],
         align: 'left',
         fontSize: 26,
       }),

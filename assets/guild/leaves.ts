@@ -28,7 +28,6 @@ export function leaves(
 }
 
 const LINE_HEIGHT = 84;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 
 /** Settings for how a guild accepts and invites new members. Code reads them from the `ApprovalChoice`. */
 export function approvalChoice(name: string, top: number): NodeSpec {
@@ -37,7 +36,7 @@ export function approvalChoice(name: string, top: number): NodeSpec {
     skin(lineName, 'card', {
       size: [INNER, LINE_HEIGHT],
       children: [
-        text('lineCaption', words, { ...left, x: 20 - half, size: [176, 40], color: look.quiet }),
+        text('lineCaption', words, { align: 'left', x: 20 - half, size: [176, 40], color: look.quiet }),
         ...(children ?? []),
       ],
     });
@@ -55,13 +54,19 @@ export function approvalChoice(name: string, top: number): NodeSpec {
     ]),
     card('inviteGp', { size: [INNER, 150] }, [
       text('inviteCaption', '招募信息:', {
-        ...left,
+        align: 'left',
         x: 20 - half,
         y: 46,
         size: [300, 36],
         color: look.quiet,
       }),
-      text('inviteWords', '', { ...left, x: 20 - half, y: -22, size: [INNER - 40, 80], lineHeight: 34 }),
+      text('inviteWords', '', {
+        align: 'left',
+        x: 20 - half,
+        y: -22,
+        size: [INNER - 40, 80],
+        lineHeight: 34,
+      }),
     ]),
   ]);
 }

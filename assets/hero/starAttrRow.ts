@@ -15,7 +15,6 @@ export function starAttrRow(name: string, width = 592): NodeSpec {
   const words = text('attrName', '', {
     size: [120, 34],
     x: -200,
-    anchor: [0, 0.5],
     align: 'left',
     color: look.quiet,
   });

@@ -21,7 +21,6 @@ export const heroCell: NodeSpec = {
         outline: true,
         fontSize: 24,
         align: 'right',
-        anchor: [1, 0.5],
         x: SIDE / 2 - 10,
         y: 22 - SIDE / 2,
       }),

@@ -9,7 +9,7 @@ const HEIGHT = 136;
 const LEFT = -SLOT_WIDTH / 2;
 /** Left edge and width of the texts, between the picture and the button. */
 const textArea = { x: LEFT + 126, width: 172 };
-const words = { anchor: [0, 0.5], align: 'left', x: textArea.x } as const;
+const words = { align: 'left', x: textArea.x } as const;
 
 function attribute(): NodeSpec {
   const name = text('attrName', '', { fontSize: 22, color: look.quiet });
@@ -36,7 +36,6 @@ export const slotCell: NodeSpec = {
         outline: true,
         fontSize: 24,
         align: 'right',
-        anchor: [1, 0.5],
         x: 42,
         y: -32,
       }),

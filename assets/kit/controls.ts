@@ -57,9 +57,7 @@ export function checkBox(name: string, words = '', options: Place & { round?: bo
     children: [
       picture('box', `kit/${kind}_off`, { x: words ? 24 : 0 }),
       mark,
-      words
-        ? text('label', words, { x: 58, size: [size[0] - 62, 40], anchor: [0, 0.5], align: 'left' })
-        : undefined,
+      words ? text('label', words, { x: 58, size: [size[0] - 62, 40], align: 'left' }) : undefined,
     ],
   };
 }

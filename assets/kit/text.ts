@@ -52,12 +52,10 @@ function split(options: TextOptions) {
     effects.push(use(LabelOutline, { color, width: typeof outline === 'number' ? outline : 2 }));
   }
   if (shadow) effects.push(use(LabelShadow));
-  // Without a box, a text grows away from the side that it is aligned to.
-  const anchor =
-    place.anchor ??
-    (boxed ? undefined : ([{ left: 0, center: 0.5, right: 1 }[align ?? 'center'], 0.5] as const));
+  // A text grows away from the side that it is aligned to.
+  const anchor = place.anchor ?? ([{ left: 0, center: 0.5, right: 1 }[align ?? 'center'], 0.5] as const);
   const spec: NodeSpec = {
-    ...at({ ...place, ...(anchor ? { anchor } : {}) }),
+    ...at({ ...place, anchor }),
     color: color ?? (outline ? paper : ink),
   };
   const labelSettings = {

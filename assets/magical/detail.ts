@@ -15,7 +15,7 @@ export const wearer = skin('heroNode', 'cell_0', {
 
 /** Cell, name, quality and description of an artifact or a toy. Their node names begin with `kind`. */
 export function magicalHead(others: NodeSpec['children'] = [], kind = 'magical'): NodeSpec {
-  const line = { x: TEXT_LEFT, anchor: [0, 0.5], align: 'left' } as const;
+  const line = { x: TEXT_LEFT, align: 'left' } as const;
   return group('head', { size: [INNER_WIDTH, 136] }, [
     itemCell(`${kind}Item`, { side: 128, x: 64 - INNER_WIDTH / 2 }),
     text(`${kind}Name`, '', { ...line, size: [300, 40], y: 44, fontSize: 30 }),

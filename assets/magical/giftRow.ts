@@ -14,7 +14,6 @@ export function giftRow(name: string, width: number): NodeSpec {
   const words = text('attrName', '', {
     size: [width * 0.42, 34],
     x: left,
-    anchor: [0, 0.5],
     align: 'left',
     color: look.quiet,
   });
@@ -22,7 +21,6 @@ export function giftRow(name: string, width: number): NodeSpec {
   const added = text('attrAdded', '', { fontSize: 20, color: look.gain });
   const skill = richText('skillDesc', '', {
     x: left,
-    anchor: [0, 0.5],
     maxWidth: width - 52,
     fontSize: 22,
     lineHeight: 30,

@@ -40,7 +40,7 @@ const skip = group(
   [
     picture('box', 'kit/check_off', { x: -58 }),
     picture('skipImg', 'kit/check_on', { x: -58 }),
-    text('label', '跳过战斗', { x: 26, size: [112, 60], fontSize: 24, align: 'left' }),
+    text('label', '跳过战斗', { x: -30, size: [112, 60], fontSize: 24, align: 'left' }),
   ],
 );
 
@@ -84,12 +84,10 @@ export const arenaPage = (
   ],
 });
 
-const left = { anchor: [0, 0.5], align: 'left' } as const;
-
 /** The player's rank, points and strength on the gold card. */
 export const ownWords = (rank: string, score: string, strength: string): NodeSpec[] => [
   picture('cup', 'icon/trophy', { x: -252, y: 14, size: [72, 72] }),
-  text(rank, '', { ...left, x: -202, y: 42, size: [300, 48], fontSize: 34 }),
-  text(score, '', { ...left, x: -202, y: 2, size: [136, 34], fontSize: 24 }),
-  text(strength, '', { ...left, x: -60, y: 2, size: [164, 34], fontSize: 24 }),
+  text(rank, '', { align: 'left', x: -202, y: 42, size: [300, 48], fontSize: 34 }),
+  text(score, '', { align: 'left', x: -202, y: 2, size: [136, 34], fontSize: 24 }),
+  text(strength, '', { align: 'left', x: -60, y: 2, size: [164, 34], fontSize: 24 }),
 ];

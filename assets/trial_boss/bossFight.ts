@@ -13,7 +13,7 @@ const CHEST_SIDE = 50;
 
 const glow = picture('bossGlow', 'kit/glow', { size: [420, 420], color: '#ff4f3d' });
 const damageLabel = caption('damageLabel', '', {
-  x: BAR_LEFT + 160,
+  x: BAR_LEFT,
   y: 42,
   size: [320, 56],
   align: 'left',
@@ -59,7 +59,7 @@ export const bossFight = (name: string, scene: SceneName): NodeSpec =>
       group('damage', { parts: [use(BattleDamageBoard, { damageLabel: link(damageLabel, Label) })] }, [
         damageLabel,
       ]),
-      roundLabel({ x: 226, y: 46, size: [130, 34], fontSize: 24, align: 'right' }),
+      roundLabel({ x: 291, y: 46, size: [130, 34], fontSize: 24, align: 'right' }),
       group('steps', { parts: [use(TrailBossBattleDamageBoard, { bar: link(bar), barWidth: BAR_WIDTH })] }, [
         skin('stepBack', 'bar_back', { size: [BAR_WIDTH + 6, 28], anchor: [0, 0.5], x: BAR_LEFT - 3, y: -8 }),
         bar,

@@ -38,7 +38,7 @@ export default screen('MGFlyBirdView', [
             y: 158 - Math.floor(i / 2) * (ROW_HEIGHT + 6),
           },
           [
-            text(`${name}Words`, words, { size: [186, 52], x: -54, fontSize: 20, align: 'left' }),
+            text(`${name}Words`, words, { size: [186, 52], x: -147, fontSize: 20, align: 'left' }),
             input(name, '', { size: [112, 56], x: 96, isNumber: true }),
           ],
         ),

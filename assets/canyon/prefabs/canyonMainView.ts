@@ -68,8 +68,8 @@ const rank: NodeSpec = {
     skin('rankBack', 'card_light', { size: [WIDTH, 72] }),
     text('rankPlace', '', { x: -276, size: [70, 40], fontSize: 28 }),
     head,
-    text('rankName', '', { x: -160, size: [290, 36], anchor: [0, 0.5], align: 'left', fontSize: 24 }),
-    text('rankWaves', '', { x: 300, size: [150, 36], anchor: [1, 0.5], align: 'right', fontSize: 26 }),
+    text('rankName', '', { x: -160, size: [290, 36], align: 'left', fontSize: 24 }),
+    text('rankWaves', '', { x: 300, size: [150, 36], align: 'right', fontSize: 26 }),
   ],
 };
 

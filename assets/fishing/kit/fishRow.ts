@@ -6,7 +6,6 @@ import { fishCell } from './fishCell';
 const HEIGHT = 124;
 const CELL_SIDE = 96;
 const TEXT_LEFT = CELL_SIDE + 34;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 
 /** A fish of the tank, its length and its attributes. `action`: a button at the right, 132 wide. */
 export function fishRow(
@@ -21,7 +20,7 @@ export function fishRow(
     x: 18 + CELL_SIDE / 2 - INNER / 2,
     children: [
       group('namePlace', { x: TEXT_LEFT - 18 - CELL_SIDE / 2, y: 30 }, [
-        text('label_name', '', { ...left, size: [180, 40], fontSize: 26 }),
+        text('label_name', '', { align: 'left', size: [180, 40], fontSize: 26 }),
       ]),
     ],
   });
@@ -33,7 +32,7 @@ export function fishRow(
       skin('rowGround', ground, { size: [INNER, HEIGHT] }),
       cell,
       text('lb_fish_size', '', {
-        ...left,
+        align: 'left',
         x: x + 188,
         y: 30,
         size: [120, 34],

@@ -4,7 +4,7 @@ import { button, hugPanel, itemCell, look, picture, rows, skin, text } from '../
 
 const [WIDTH, HEIGHT] = [556, 132];
 const BUTTON_X = WIDTH / 2 - 82;
-const words = { x: 142 - WIDTH / 2, anchor: [0, 0.5], align: 'left' } as const;
+const words = { x: 142 - WIDTH / 2, align: 'left' } as const;
 
 const bait: NodeSpec = {
   name: 'bait',

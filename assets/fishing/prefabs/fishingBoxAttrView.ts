@@ -35,7 +35,7 @@ const fish: NodeSpec = {
   ],
 };
 
-const left = { x: 20 + DETAIL_SIDE + 16 - INNER / 2, anchor: [0, 0.5], align: 'left' } as const;
+const left = { x: 20 + DETAIL_SIDE + 16 - INNER / 2, align: 'left' } as const;
 const details = card(
   'cur_fishIconItem',
   {

@@ -48,7 +48,6 @@ const order: NodeSpec = {
       x: TEXT_LEFT,
       y: 88,
       size: [346, 44],
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 26,
     }),

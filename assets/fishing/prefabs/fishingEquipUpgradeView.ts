@@ -47,9 +47,7 @@ const piece = skin('stage', 'stage', {
           name: 'namePlace',
           x: 108,
           y: 72,
-          children: [
-            text('equipName', '', { size: [226, 44], anchor: [0, 0.5], align: 'left', fontSize: 32 }),
-          ],
+          children: [text('equipName', '', { size: [226, 44], align: 'left', fontSize: 32 })],
         },
       ],
     }),
@@ -57,7 +55,6 @@ const piece = skin('stage', 'stage', {
       size: [140, 34],
       x: INNER / 2 - 16,
       y: 76,
-      anchor: [1, 0.5],
       align: 'right',
       color: look.quiet,
     }),

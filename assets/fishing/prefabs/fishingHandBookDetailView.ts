@@ -106,7 +106,6 @@ export default fullPanel('fishingHandBookDetailView', '钓鱼图集', [
       size: [224, 32],
       x: 270 - INNER / 2,
       y: 28,
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 22,
       color: look.quiet,

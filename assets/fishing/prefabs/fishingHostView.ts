@@ -2,7 +2,6 @@ import { use } from '#engine/prefab/build';
 import { ToggleGroup } from '#engine/ui/ToggleGroup';
 import { button, card, checkBox, group, look, onOff, panel, text } from '../../component';
 
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 const HALF_WIDTH = 280;
 
 const choice = (color: number, words: string, place: number) =>
@@ -16,7 +15,7 @@ const choice = (color: number, words: string, place: number) =>
 export default panel('fishingHostView', { title: '托管设置', size: [620, 560] }, [
   card('filterCard', { top: 76, center: [0, undefined], size: [2 * HALF_WIDTH, 296] }, [
     text('filterWords', '留下好鱼，等我来看', {
-      ...left,
+      align: 'left',
       x: 34 - HALF_WIDTH,
       y: 96,
       size: [380, 44],

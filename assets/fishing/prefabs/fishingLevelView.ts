@@ -21,11 +21,10 @@ const task: NodeSpec = {
     text('lineName', '', {
       size: [LINE_WIDTH - 120, 38],
       x: -LINE_WIDTH / 2,
-      anchor: [0, 0.5],
       align: 'left',
     }),
     text('current', '', { active: false }),
-    text('next', '', { size: [112, 38], x: LINE_WIDTH / 2, anchor: [1, 0.5], align: 'right' }),
+    text('next', '', { size: [112, 38], x: LINE_WIDTH / 2, align: 'right' }),
   ],
 };
 

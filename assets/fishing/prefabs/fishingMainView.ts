@@ -226,7 +226,7 @@ const debug = skin('debug_panel', 'card_dark', {
         name: 'debugLine',
         size: [560, 44],
         parts: [use(DebugLineItem)],
-        children: [text('debugText', '', { size: [560, 40], fontSize: 18, align: 'left' })],
+        children: [text('debugText', '', { left: 0, size: [560, 40], fontSize: 18, align: 'left' })],
       },
       top: 66,
       bottom: 220,

@@ -35,7 +35,6 @@ const source = (
         x: 88 - HALF_WIDTH,
         y: 78,
         size: [300, 40],
-        anchor: [0, 0.5],
         align: 'left',
         fontSize: 28,
       }),
@@ -60,7 +59,7 @@ const lake = group('lake', { size: [WIDTH, 318] }, [
 export default panel('fishingPreView', { title: '钓 鱼', size: [672, 1063], at: [0, -8] }, [
   waterGlass('lakeGlass', { top: 70, center: [0, undefined], size: [WIDTH, 318] }, [], lake),
   source('fishingBox', '鱼缸属性', 'thing/fish_bowl', 404, [
-    text('lb_box_level', '', { x: HALF_WIDTH - 24, y: 78, anchor: [1, 0.5], align: 'right', fontSize: 26 }),
+    text('lb_box_level', '', { x: HALF_WIDTH - 24, y: 78, align: 'right', fontSize: 26 }),
     attrs('list_base_attr', 44),
     picture('crossline', 'kit/divider', { y: -36, size: [560, 4] }),
     attrs('list_percent_attr', -36),

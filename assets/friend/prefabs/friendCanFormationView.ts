@@ -25,7 +25,7 @@ const FIELD_TOP = 424;
 
 /** The leader of a side, and the side's strength. */
 function plate(name: string, frame: 'cell_3' | 'cell_6', place: Place): NodeSpec {
-  const line = { anchor: [0, 0.5], align: 'left', x: 104 - PLATE_SIZE[0] / 2 } as const;
+  const line = { align: 'left', x: 104 - PLATE_SIZE[0] / 2 } as const;
   return skin(name, 'toast', {
     ...place,
     size: PLATE_SIZE,

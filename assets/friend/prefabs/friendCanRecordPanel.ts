@@ -60,7 +60,6 @@ const record: NodeSpec = {
   children: [
     skin('img_bg', 'card', { size: [INNER, ROW_HEIGHT] }),
     richText('lb_desc', '', {
-      anchor: [0, 0.5],
       align: 'left',
       x: 16 - HALF_WIDTH,
       y: 124,

@@ -2,7 +2,6 @@ import { card, emptyView, fullPanel, INNER, look, playerHead, text, wideList } f
 import { newsRow } from '../rows';
 
 const HALF_WIDTH = INNER / 2;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 const right = {
   anchor: [1, 0.5],
   align: 'right',
@@ -14,9 +13,9 @@ const right = {
 export default fullPanel('friendPetBroadcastRecordPanel', '宠物@news', [
   card('own', { top: 76, center: [0, undefined], size: [INNER, 116] }, [
     playerHead('playerHeadSelf', { size: [88, 88], x: 62 - HALF_WIDTH }),
-    text('playerName', '', { ...left, x: 120 - HALF_WIDTH, y: 20, size: [210, 36], fontSize: 26 }),
+    text('playerName', '', { align: 'left', x: 120 - HALF_WIDTH, y: 20, size: [210, 36], fontSize: 26 }),
     text('playerFight', '', {
-      ...left,
+      align: 'left',
       x: 120 - HALF_WIDTH,
       y: -22,
       size: [210, 30],

@@ -1,6 +1,5 @@
 import { button, costButton, heroLine, look, panel, picture, playerHead, skin, text } from '../../component';
 
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 const INNER = 576;
 
 /** Opens before a fight in which the player catches a pet, or frees himself from his master. */
@@ -22,9 +21,16 @@ export default panel('friendPetChallengePanel', { title: '抓捕宠物', size: [
         size: [128, 34],
         children: [text('identityTips', '', { size: [112, 30], x: 64, fontSize: 20, outline: true })],
       }),
-      text('playerName', '', { ...left, x: 12, y: 54, size: [260, 42], fontSize: 30 }),
-      text('playerLevel', '', { ...left, x: 12, y: 20, size: [260, 30], fontSize: 22, color: look.quiet }),
-      text('playerFightCap', '', { ...left, x: 12, y: -12, size: [260, 32], fontSize: 24 }),
+      text('playerName', '', { align: 'left', x: 12, y: 54, size: [260, 42], fontSize: 30 }),
+      text('playerLevel', '', {
+        align: 'left',
+        x: 12,
+        y: 20,
+        size: [260, 30],
+        fontSize: 22,
+        color: look.quiet,
+      }),
+      text('playerFightCap', '', { align: 'left', x: 12, y: -12, size: [260, 32], fontSize: 24 }),
       button('formationBtn', '布阵', { size: [150, 80], x: 86, y: -76, fontSize: 26 }),
     ],
   }),

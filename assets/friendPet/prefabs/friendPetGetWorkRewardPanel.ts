@@ -46,7 +46,6 @@ export default group('friendPetGetWorkRewardPanel', { size: [WIDTH, HEIGHT] }, [
     color: '#5f4632',
     children: [
       richText('workTips', '', {
-        anchor: [0.5, 0.5],
         maxWidth: INNER - 24,
         fontSize: 20,
         lineHeight: 28,

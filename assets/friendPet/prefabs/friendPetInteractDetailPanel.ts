@@ -15,9 +15,7 @@ export default group('friendPetInteractDetailPanel', { size: [640, 620] }, [
     size: [576, 96],
     y: -128,
     color: '#5f4632',
-    children: [
-      richText('interactTips', '', { anchor: [0.5, 0.5], fontSize: 20, lineHeight: 30, align: 'center' }),
-    ],
+    children: [richText('interactTips', '', { fontSize: 20, lineHeight: 30, align: 'center' })],
   }),
   closeHint('closeTips', { y: -268 }),
 ]);

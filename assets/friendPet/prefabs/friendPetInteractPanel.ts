@@ -21,9 +21,7 @@ export default panel('friendPetInteractPanel', { title: '互 动', size: [640, 6
         x: 92,
         y: 62,
         color: BUBBLE_COLOR,
-        children: [
-          richText('interactTips', '', { anchor: [0.5, 0.5], fontSize: 20, lineHeight: 30, align: 'center' }),
-        ],
+        children: [richText('interactTips', '', { fontSize: 20, lineHeight: 30, align: 'center' })],
       }),
       rows('rewardList', {
         cell: itemCell('reward', { side: 80, tappable: true, component: TreatItem }),

@@ -1,7 +1,6 @@
 import { button, heroLine, look, openLetter, panel, playerHead, richText, skin, text } from '../../component';
 
 const BOTTOM_MARGIN = 32;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 
 /** The letter. Code makes it higher when no team shows below it. */
 const letter = openLetter('contentBg', 464, [
@@ -26,9 +25,16 @@ export default panel('friendPetMailDetailPanel', { title: '详 情', size: [672,
     size: [608, 268],
     children: [
       playerHead('playerHead', { size: [92, 92], x: -242, y: 70 }),
-      text('playerName', '', { ...left, x: -182, y: 92, size: [300, 36], fontSize: 26 }),
-      text('playerLevel', '', { ...left, x: -182, y: 52, size: [120, 30], fontSize: 20, color: look.quiet }),
-      text('playerFightCap', '', { ...left, x: -62, y: 52, size: [300, 30], fontSize: 22 }),
+      text('playerName', '', { align: 'left', x: -182, y: 92, size: [300, 36], fontSize: 26 }),
+      text('playerLevel', '', {
+        align: 'left',
+        x: -182,
+        y: 52,
+        size: [120, 30],
+        fontSize: 20,
+        color: look.quiet,
+      }),
+      text('playerFightCap', '', { align: 'left', x: -62, y: 52, size: [300, 30], fontSize: 22 }),
       heroLine('heroList', { side: 104, y: -60 }),
     ],
   }),

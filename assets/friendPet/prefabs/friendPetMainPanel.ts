@@ -23,7 +23,6 @@ import { petPlace } from '../place';
 
 const [WIDTH, HEIGHT, INNER] = [624, 1120, 576];
 const HALF_WIDTH = INNER / 2;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 /** Distances from the panel's upper edge. */
 const [STAMINA_TOP, MASTER_TOP, SCENE_BOTTOM, PETS_TOP, YIELD_TOP] = [66, 138, 710, 722, 866];
 const BOTTOM_MARGIN = 32;
@@ -60,7 +59,7 @@ const master = skin('masterInfoGroup', 'card', {
       ],
     ),
     text('masterFight', '', {
-      ...left,
+      align: 'left',
       x: 130 - HALF_WIDTH,
       y: 6,
       size: [226, 28],
@@ -88,7 +87,7 @@ const free = skin('noMasterTips', 'card_light', {
   children: [
     picture('butterfly', 'icon/butterfly', { size: [48, 48], x: 46 - HALF_WIDTH }),
     text('noMasterWords', '暂无主人，无需上交任何资源产出', {
-      ...left,
+      align: 'left',
       x: 84 - HALF_WIDTH,
       size: [INNER - 110, 44],
       fontSize: 24,
@@ -120,9 +119,8 @@ const scene = group('workScene', { y: HEIGHT / 2 - SCENE_BOTTOM, anchor: [0.5, 0
     left: 12,
     size: [330, 52],
     children: [
-      text('curPetName', '', { ...left, x: -150, size: [182, 48], fontSize: 24, color: look.paper }),
+      text('curPetName', '', { align: 'left', x: -150, size: [182, 48], fontSize: 24, color: look.paper }),
       text('curPetFight', '', {
-        anchor: [1, 0.5],
         align: 'right',
         x: 148,
         size: [108, 32],
@@ -169,7 +167,12 @@ export default group('friendPetMainPanel', { size: [WIDTH, HEIGHT] }, [
       center: [0, undefined],
       size: [INNER, 88],
       children: [
-        text('rewardWords', '已上缴资源：', { ...left, x: 28 - HALF_WIDTH, size: [230, 36], fontSize: 24 }),
+        text('rewardWords', '已上缴资源：', {
+          align: 'left',
+          x: 28 - HALF_WIDTH,
+          size: [230, 36],
+          fontSize: 24,
+        }),
         row('yieldLine', { x: 70, size: [320, 56], gap: 10 }, [
           picture('rewardIcon', '', { size: [46, 46] }),
           text('rewardNum', '', { fontSize: 44 }),

@@ -12,6 +12,7 @@ export default cover('gm_profiler', [
     opacity: 200,
     children: [
       text('figures', '', {
+        x: 10 - SIZE[0] / 2,
         size: [SIZE[0] - 20, SIZE[1] - 12],
         fontSize: 18,
         color: '#ffffff',

@@ -11,7 +11,7 @@ const row: NodeSpec = {
   children: [
     skin('bg', 'card', { size: [WIDTH, ROW_HEIGHT] }),
     picture('cur_flag', 'kit/tick', { x: -224, size: [52, 52] }),
-    text('lang_lb', '', { x: -180, anchor: [0, 0.5], size: [270, 40], align: 'left', fontSize: 28 }),
+    text('lang_lb', '', { x: -180, size: [270, 40], align: 'left', fontSize: 28 }),
     button('switch_btn', '切换', { x: 178, size: [140, 72], small: true }),
   ],
 };

@@ -8,7 +8,6 @@ const LABEL_WIDTH = 92;
 export const box = (name: string, words: string, x: number, y: number, width: number, string: string) =>
   group(`${name}Row`, { x, y }, [
     text(`${name}Words`, words, {
-      anchor: [0, 0.5],
       size: [LABEL_WIDTH - 6, 40],
       align: 'left',
       fontSize: 22,

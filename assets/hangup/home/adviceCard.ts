@@ -14,7 +14,7 @@ export const adviceCard = (bottom: number): NodeSpec =>
     [
       skin('adviceGround', 'card', { size: [WIDTH, HEIGHT] }),
       picture('adviceOwl', 'icon/owl', { x: 36 - WIDTH / 2, y: 2, size: [54, 54] }),
-      text('adviceWords', '', { x: -34, size: [340, 36], fontSize: 25, align: 'left' }),
+      text('adviceWords', '', { x: -204, size: [340, 36], fontSize: 25, align: 'left' }),
       button('adviceGo', '去看看', {
         small: true,
         kind: 'gold',

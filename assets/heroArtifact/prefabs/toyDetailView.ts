@@ -14,13 +14,13 @@ import {
 import { giftGroup, magicalHead, wearer } from '../../magical/detail';
 
 const line = (name: string) => attrRow(name, INNER_WIDTH - 40, 0.5);
-const left = { anchor: [0, 0.5], align: 'left', x: 128 - INNER_WIDTH / 2 } as const;
+const left = { align: 'left', x: 128 - INNER_WIDTH / 2 } as const;
 
 export default hugPanel('toyDetailView', { width: DETAIL_WIDTH, title: '玩 具', gap: 14 }, [
   magicalHead([wearer], 'toy'),
   giftGroup('attrGroup', '【基础属性】', 'attrList', line('attr')),
   giftGroup('ownAttrGroup', '【专属属性】', 'ownAttrList', line('ownAttr'), [
-    text('fan', '', { size: [270, 34], x: 140, align: 'right', fontSize: 22, color: look.quiet }),
+    text('fan', '', { size: [270, 34], x: 275, align: 'right', fontSize: 22, color: look.quiet }),
   ]),
   card('starGroup', { size: [INNER_WIDTH, 128] }, [
     itemCell('costItem', { side: 96, x: 64 - INNER_WIDTH / 2, tappable: true }),

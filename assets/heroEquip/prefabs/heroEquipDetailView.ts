@@ -2,7 +2,7 @@ import { attrRow, bubble, column, group, itemCell, look, rows, text } from '../.
 
 const WIDTH = 480;
 const INNER = WIDTH - 56;
-const left = { align: 'left', anchor: [0, 0.5], x: 140 - INNER / 2 } as const;
+const left = { align: 'left', x: 140 - INNER / 2 } as const;
 
 const attributes = (name: string) =>
   rows(name, { cell: attrRow('attr', 330), size: [INNER, 0], gap: 0, hugs: true });

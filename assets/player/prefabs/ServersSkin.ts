@@ -15,7 +15,7 @@ const area: NodeSpec = {
 
 const WIDTH = 420;
 const background = skin('img_bg', 'card', { size: [WIDTH, 128] });
-const serverName = text('lb_serverName', '', { x: -78, size: [220, 40], fontSize: 26, align: 'left' });
+const serverName = text('lb_serverName', '', { x: -188, size: [220, 40], fontSize: 26, align: 'left' });
 const statusIcon = picture('img_status', '', { x: -44, size: [18, 18] });
 const status = text('lb_status', '', { x: 14, size: [88, 32], fontSize: 24, color: '#ffffff' });
 const flag = skin('img_flag', 'tag_6', {
@@ -29,8 +29,8 @@ const info = group('serverInfoNode', { size: [WIDTH, 52] }, [
   skin('statusPlate', 'toast', { x: 136, size: [140, 50], scale: 0.8, children: [statusIcon, status] }),
 ]);
 const avatar = picture('playerAvatar', '', { x: -160, size: [52, 52] });
-const roleName = text('lb_roleName', '', { x: -38, size: [170, 32], fontSize: 22, align: 'left' });
-const fightCap = text('playerFightCap', '', { x: 122, size: [140, 28], fontSize: 20, align: 'right' });
+const roleName = text('lb_roleName', '', { x: -123, size: [170, 32], fontSize: 22, align: 'left' });
+const fightCap = text('playerFightCap', '', { x: 192, size: [140, 28], fontSize: 20, align: 'right' });
 const role = group('playerHeadNode', { size: [WIDTH, 56] }, [avatar, roleName, fightCap]);
 
 const server: NodeSpec = {

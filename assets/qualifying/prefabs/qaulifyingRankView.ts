@@ -17,7 +17,7 @@ const HEIGHT = 108;
 const half = WIDTH / 2;
 const place = { size: [64, 64], x: 46 - half } as const;
 const head = { size: [80, 80], x: 130 - half } as const;
-const left = { x: 184 - half, size: [172, 34], anchor: [0, 0.5], align: 'left' } as const;
+const left = { x: 184 - half, size: [172, 34], align: 'left' } as const;
 
 const row: NodeSpec = {
   name: 'climber',

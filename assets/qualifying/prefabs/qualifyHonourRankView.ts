@@ -68,11 +68,10 @@ const row: NodeSpec = {
     skin('itemBg', 'card', { size: [INNER, ROW_HEIGHT] }),
     text('playerRank', '', { x: -262, size: [72, 44], fontSize: 30 }),
     playerHead('playerHeadNode', { x: -186, size: [80, 80] }),
-    text('playerName', '', { x: -132, y: 18, anchor: [0, 0.5], size: [210, 36], align: 'left' }),
+    text('playerName', '', { x: -132, y: 18, size: [210, 36], align: 'left' }),
     text('playerStageName', '', {
       x: -132,
       y: -18,
-      anchor: [0, 0.5],
       size: [210, 30],
       align: 'left',
       fontSize: 20,

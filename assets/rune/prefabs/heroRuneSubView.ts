@@ -19,7 +19,6 @@ function attribute(width: number): NodeSpec {
     size: [width - 36, 30],
     x: left + 36,
     y: 14,
-    anchor: [0, 0.5],
     align: 'left',
     fontSize: 20,
     color: look.quiet,
@@ -28,7 +27,6 @@ function attribute(width: number): NodeSpec {
     size: [width - 36, 32],
     x: left + 36,
     y: -15,
-    anchor: [0, 0.5],
     align: 'left',
     color: look.gain,
   });
@@ -76,7 +74,6 @@ export default group('heroRuneSubView', { size: [INNER, HEIGHT] }, [
       size: [190, 40],
       x: 16 - INNER / 2,
       y: -156,
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 22,
     }),

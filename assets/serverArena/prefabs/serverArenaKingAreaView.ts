@@ -34,7 +34,7 @@ const winner = (name: string): NodeSpec => ({
   ],
 });
 
-const left = { x: -132, anchor: [0, 0.5], align: 'left' } as const;
+const left = { x: -132, align: 'left' } as const;
 const row: NodeSpec = {
   name: 'king',
   size: [INNER, ROW_HEIGHT],

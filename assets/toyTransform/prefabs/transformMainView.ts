@@ -85,7 +85,7 @@ export default fullPanel(
       }),
       gifts,
       group('offeringGp', { ...across, top: COSTS_TOP, size: [INNER, 104] }, [
-        text('offeringLb', '', { x: 16 - half, size: [230, 40], anchor: [0, 0.5], align: 'left' }),
+        text('offeringLb', '', { x: 16 - half, size: [230, 40], align: 'left' }),
         rows('offeringList', {
           x: 120,
           size: [340, 96],

@@ -58,7 +58,7 @@ const boss = group('boss', { center: [0, 0], size: [720, 800] }, [
   }),
 ]);
 
-const left = { anchor: [0, 0.5], align: 'left', x: -296 } as const;
+const left = { align: 'left', x: -296 } as const;
 /** The damage that counts for the player, and the progress to the next reward. */
 const card = skin('damageCard', 'card_light', {
   center: [0, -216],

@@ -38,12 +38,11 @@ const swap: NodeSpec = {
   children: [
     skin('swapGround', 'card', { size: [INNER, HEIGHT] }),
     skin('readyGround', 'card_gold', { size: [INNER, HEIGHT], active: false }),
-    text('lb_title', '', { size: [420, 34], x: LEFT + 4, y: 58, anchor: [0, 0.5], align: 'left' }),
+    text('lb_title', '', { size: [420, 34], x: LEFT + 4, y: 58, align: 'left' }),
     text('lb_tip_cur', '', {
       size: [130, 30],
       x: INNER / 2 - 18,
       y: 58,
-      anchor: [1, 0.5],
       align: 'right',
       fontSize: 20,
       color: look.quiet,

@@ -36,7 +36,6 @@ function cardFor(
       size: [400, 48],
       x: LEFT + 136,
       y: 132,
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 34,
     }),

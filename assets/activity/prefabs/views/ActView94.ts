@@ -52,7 +52,6 @@ const privilege: NodeSpec = {
     richText('lb_desc', '', {
       fontSize: 22,
       maxWidth: LINE_WIDTH,
-      anchor: [0, 0.5],
       x: -LINE_WIDTH / 2,
       align: 'left',
     }),

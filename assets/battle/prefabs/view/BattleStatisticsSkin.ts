@@ -51,8 +51,8 @@ const head = (n: number): NodeSpec =>
       group(`player_head_${n}`, { x: -98, size: [76, 76], parts: [use(PlayerHeadDataComponent)] }, [
         picture('headPicture', '', { size: [76, 76], parts: [shows('avatar')] }),
       ]),
-      text(`name_lb_${n}`, '', { x: 46, y: 22, size: [180, 34], align: 'left' }),
-      caption(`result_lb_${n}`, '', { x: 46, y: -18, size: [180, 44], align: 'left', fontSize: 32 }),
+      text(`name_lb_${n}`, '', { x: -44, y: 22, size: [180, 34], align: 'left' }),
+      caption(`result_lb_${n}`, '', { x: -44, y: -18, size: [180, 44], align: 'left', fontSize: 32 }),
     ],
   });
 

@@ -24,9 +24,9 @@ const bar = (name: string, color: string) =>
 const hpline2 = bar('hpline2', '#fff1d6');
 const hpline = bar('hpline', '#ff7d6e');
 const icon = picture('icon', '', { x: -184, size: [64, 64] });
-const boos_name = caption('boos_name', '', { x: -78, size: [140, 30], fontSize: 22, align: 'left' });
+const boos_name = caption('boos_name', '', { x: -148, size: [140, 30], fontSize: 22, align: 'left' });
 const lb_leftRound = caption('lb_leftRound', '', {
-  x: 78,
+  x: 158,
   size: [160, 30],
   fontSize: 20,
   align: 'right',

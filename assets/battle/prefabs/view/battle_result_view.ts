@@ -109,7 +109,7 @@ export default cover('battle_result_view', [
     button('btn_again', '再战', { kind: 'green', size: [190, 80], active: false }),
   ]),
   group('gp_test', { bottom: 4, left: 12, size: [400, 40], active: false }, [
-    caption('lb_test', '', { size: [400, 30], align: 'left', fontSize: 20 }),
+    caption('lb_test', '', { left: 0, size: [400, 30], align: 'left', fontSize: 20 }),
   ]),
   caption('lb_print', '打印战报', { top: 8, right: 12, size: [200, 80], fontSize: 22, active: false }),
 ]);

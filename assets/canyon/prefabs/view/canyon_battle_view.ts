@@ -9,7 +9,7 @@ const TALENT_SIDE = 54;
 
 const drops = group('drops', {});
 const waveLabel = caption('waveLabel', '', {
-  x: -206,
+  x: -306,
   y: 26,
   size: [200, 56],
   align: 'left',
@@ -36,7 +36,7 @@ export default fightView(
       [
         skin('waveCardBack', 'card_dark', { size: [640, 128] }),
         waveLabel,
-        roundLabel({ x: -206, y: -30, size: [200, 34], fontSize: 24, align: 'left' }),
+        roundLabel({ x: -306, y: -30, size: [200, 34], fontSize: 24, align: 'left' }),
         // Has room for all eight talents of the game.
         rows('talents', {
           cell: talentCell('talent', TALENT_SIDE),

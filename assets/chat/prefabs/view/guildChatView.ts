@@ -41,7 +41,6 @@ export default {
       x: TEXT_LEFT - WIDTH / 2,
       y: 53,
       size: [TEXT_WIDTH, 28],
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 20,
       color: '#d6e4c8',

@@ -14,7 +14,6 @@ import {
 import { guildRow } from '../../guildRow';
 
 const half = INNER / 2;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 /** Left edge of the texts beside the flag, from the panel's centre. */
 const TEXT_LEFT = 180 - half;
 
@@ -31,7 +30,7 @@ export default fullPanel('guildApplicationView', '加入联盟', [
     size: [INNER, 204],
     children: [
       guildFlag('flag', 118, { x: 92 - half }),
-      text('guildNameLb', '---', { ...left, x: TEXT_LEFT, y: 64, size: [310, 44], fontSize: 32 }),
+      text('guildNameLb', '---', { align: 'left', x: TEXT_LEFT, y: 64, size: [310, 44], fontSize: 32 }),
       skin('levelTag', 'btn_gold_small', {
         x: half - 62,
         y: 64,
@@ -45,7 +44,7 @@ export default fullPanel('guildApplicationView', '加入联盟', [
         y: -48,
         size: [408, 76],
         children: [
-          text('guildDescLb', '~', { ...left, x: -190, size: [380, 64], fontSize: 21, lineHeight: 28 }),
+          text('guildDescLb', '~', { align: 'left', x: -190, size: [380, 64], fontSize: 21, lineHeight: 28 }),
         ],
       }),
     ],

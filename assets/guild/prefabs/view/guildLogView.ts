@@ -8,7 +8,7 @@ const line: NodeSpec = {
   parts: [use(GuildLogItem)],
   children: [
     skin('bg_img', 'card', { size: [INNER, 48] }),
-    text('content_lb', '', { size: [INNER - 48, 40], align: 'left' }),
+    text('content_lb', '', { left: 24, size: [INNER - 48, 40], align: 'left' }),
   ],
 };
 

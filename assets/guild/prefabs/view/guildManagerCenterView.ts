@@ -27,7 +27,6 @@ const edit = (name: string, y = 0) =>
     pictureSize: [60, 63],
     children: [picture('pen', 'icon/memo', { size: [32, 32], y: 2 })],
   });
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 const member = { ...playerRow('member'), parts: [use(MemberItemComp)] };
 
 export default fullPanel(
@@ -40,7 +39,7 @@ export default fullPanel(
       size: [INNER, 186],
       children: [
         guildFlag('flag', 120, { x: 82 - half }),
-        text('guildNameLb', '', { ...left, x: 164 - half, y: 52, size: [346, 44], fontSize: 32 }),
+        text('guildNameLb', '', { align: 'left', x: 164 - half, y: 52, size: [346, 44], fontSize: 32 }),
         skin('levelTag', 'btn_gold_small', {
           x: 204 - half,
           y: 4,
@@ -48,7 +47,13 @@ export default fullPanel(
           children: [text('guildLevelLb', '', { size: [68, 30], y: 2, fontSize: 22, color: '#6b3a10' })],
         }),
         picture('memberIcon', 'icon/busts-in-silhouette', { x: 274 - half, y: 5, size: [30, 30] }),
-        text('guild_player_count_lb', '', { ...left, x: 298 - half, y: 4, size: [120, 34], fontSize: 24 }),
+        text('guild_player_count_lb', '', {
+          align: 'left',
+          x: 298 - half,
+          y: 4,
+          size: [120, 34],
+          fontSize: 24,
+        }),
         valueBar('contributionProgressBar', {
           kind: 'gold',
           short: true,
@@ -65,7 +70,13 @@ export default fullPanel(
       size: [INNER, 88],
       children: [
         picture('megaphone', 'icon/megaphone', { x: 42 - half, size: [44, 44] }),
-        text('guildDescLb', '', { ...left, x: 78 - half, size: [424, 72], fontSize: 22, lineHeight: 30 }),
+        text('guildDescLb', '', {
+          align: 'left',
+          x: 78 - half,
+          size: [424, 72],
+          fontSize: 22,
+          lineHeight: 30,
+        }),
         edit('changeNoticeBtn'),
       ],
     }),

@@ -72,12 +72,11 @@ const gift: NodeSpec = {
   size: [INNER - 44, 38],
   parts: [use(AttrItemForXLZXComp)],
   children: [
-    text('curAttrLb', '', { x: 22 - half, size: [250, 36], anchor: [0, 0.5], align: 'left' }),
+    text('curAttrLb', '', { x: 22 - half, size: [250, 36], align: 'left' }),
     picture('arrow', 'kit/arrow_next', { x: -6, size: [36, 28] }),
     text('nextAttrLb', '', {
       x: 34,
       size: [246, 36],
-      anchor: [0, 0.5],
       align: 'left',
       color: look.gain,
     }),
@@ -111,7 +110,6 @@ export default fullPanel('guildTrainingCenterView', '科技中心', [
       x: 22 - half,
       y: 40,
       size: [420, 40],
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 28,
     }),

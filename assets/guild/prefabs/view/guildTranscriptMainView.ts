@@ -25,8 +25,7 @@ import { teamChooser } from '../../../component/teamChooser';
 
 const half = INNER / 2;
 const ROW_HEIGHT = 84;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
-const right = { anchor: [1, 0.5], align: 'right' } as const;
+const right = { align: 'right' } as const;
 
 const member: NodeSpec = {
   name: 'member',
@@ -37,7 +36,7 @@ const member: NodeSpec = {
     picture('rank_img', '', { x: 42 - half, size: [52, 52] }),
     text('rank_lb', '', { x: 42 - half, size: [60, 40], fontSize: look.type.large }),
     playerHead('player_head', { x: 116 - half, size: [64, 64] }),
-    text('name_lb', '', { ...left, x: 164 - half, size: [260, 40] }),
+    text('name_lb', '', { align: 'left', x: 164 - half, size: [260, 40] }),
     text('damage_lb', '', { ...right, x: half - 22, size: [150, 40] }),
   ],
 };
@@ -74,7 +73,7 @@ export default screen(
           center: [0, undefined],
           size: [INNER, 56],
           children: [
-            text('my_rank_lb', '', { ...left, x: 18 - half, size: [280, 38] }),
+            text('my_rank_lb', '', { align: 'left', x: 18 - half, size: [280, 38] }),
             text('my_damage_lb', '', { ...right, x: half - 18, size: [280, 38] }),
           ],
         }),

@@ -22,7 +22,6 @@ import { approvalChoice } from '../../leaves';
 
 const STAGE_TOP = 168;
 const CONTENT_TOP = STAGE_TOP + STAGE_HEIGHT + 16;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 const CELL_SIZE = [share(4), 152] as const;
 
 const part: NodeSpec = {
@@ -41,7 +40,13 @@ const part: NodeSpec = {
 
 /** A text right of the flag. `top` counts from the stage's upper edge. */
 const beside = (name: string, words: string, top: number, options: Parameters<typeof text>[2] = {}) =>
-  text(name, words, { ...left, top: STAGE_TOP + top, left: 336 + BESIDE_FLAG, size: [290, 36], ...options });
+  text(name, words, {
+    align: 'left',
+    top: STAGE_TOP + top,
+    left: 336 + BESIDE_FLAG,
+    size: [290, 36],
+    ...options,
+  });
 const captionStyle = { fontSize: 22, color: look.quiet } as const;
 const valueStyle = { fontSize: 26, size: [290, 40] } as const;
 
@@ -52,12 +57,12 @@ const nameAndDeclaration = (name: string, words: string): NodeSpec[] => [
     top: STAGE_TOP + 96,
     left: 336 + BESIDE_FLAG,
     size: [300, 150],
-    children: [text(words, '', { ...left, x: -134, size: [268, 130], fontSize: 22, lineHeight: 31 })],
+    children: [text(words, '', { align: 'left', x: -134, size: [268, 130], fontSize: 22, lineHeight: 31 })],
   }),
 ];
 
 const field = (words: string, top: number) =>
-  text('fieldCaption', words, { ...left, top, left: 36, size: [INNER - 8, 34], ...captionStyle });
+  text('fieldCaption', words, { align: 'left', top, left: 36, size: [INNER - 8, 34], ...captionStyle });
 
 export default fullPanel('guildUpdateRecruitmentView2', '', [
   tabBar('route_tab_bar', 3, { top: 72 }),

@@ -68,7 +68,7 @@ const result: NodeSpec = {
       ...guild('r', INNER / 2 - 82),
       picture('wenhao_img', 'icon/red-question-mark', { size: [72, 72], x: INNER / 2 - 82, y: 18 }),
       caption('result_lb', '', { size: [300, 56], y: 48, fontSize: 42 }),
-      richText('desc_lb', '', { anchor: [0.5, 0.5], y: -28, fontSize: 21, align: 'center', maxWidth: 310 }),
+      richText('desc_lb', '', { y: -28, fontSize: 21, align: 'center', maxWidth: 310 }),
     ],
   }),
 };

@@ -3,7 +3,7 @@ import { GuildWarMemberItem } from '#module/guild_war/items/GuildWarMemberItem';
 import { emptyView, fullPanel, guildFlag, INNER, look, skin, text, wideList } from '../../../component';
 import { fighter } from '../../fighter';
 
-const left = { anchor: [0, 0.5], align: 'left', x: 180 - INNER / 2 } as const;
+const left = { align: 'left', x: 180 - INNER / 2 } as const;
 
 export default fullPanel('guild_war_member_view', '联盟成员', [
   skin('stage', 'stage', {

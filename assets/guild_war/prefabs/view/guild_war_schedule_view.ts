@@ -3,7 +3,7 @@ import { card, look, panel, picture, skin, text } from '../../../component';
 
 const WIDTH = 536;
 const [PHASE_HEIGHT, PHASE_STEP] = [92, 104];
-const left = { align: 'left', x: 92 - WIDTH / 2, anchor: [0, 0.5] } as const;
+const left = { align: 'left', x: 92 - WIDTH / 2 } as const;
 
 /** A phase with its start. `doing`: words that show while it is the current one. */
 const phase = (place: number, icon: string, words = '', doing = ''): NodeSpec =>

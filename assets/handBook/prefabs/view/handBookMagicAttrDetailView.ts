@@ -13,7 +13,6 @@ const range: NodeSpec = {
     text('attrName', '', {
       size: [170, 34],
       x: 8 - INNER / 2,
-      anchor: [0, 0.5],
       align: 'left',
       color: look.quiet,
     }),
@@ -21,7 +20,6 @@ const range: NodeSpec = {
     text('attrMax', '', {
       size: [180, 34],
       x: INNER / 2 - 8,
-      anchor: [1, 0.5],
       align: 'right',
       fontSize: 22,
       color: look.gain,

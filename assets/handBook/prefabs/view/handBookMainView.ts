@@ -21,7 +21,7 @@ const upPart = card(
   { top: 70, center: [0, undefined], size: [608, 152], parts: [use(HandBookUpPartComponent)] },
   [
     iconButton('btnReview', 'thing/chest', { x: -244, y: 8, size: [96, 96], pictureSize: [84, 84] }),
-    text('collected', '', { x: -20, y: 34, size: [320, 40], fontSize: 28, align: 'left' }),
+    text('collected', '', { x: -180, y: 34, size: [320, 40], fontSize: 28, align: 'left' }),
     valueBar('scoreBar', { x: -20, y: -22, size: [320, 36], kind: 'gold' }),
     button('btnClaim', '领取', { x: 220, size: [132, 80], fontSize: 26 }),
   ],

@@ -35,7 +35,7 @@ const road = clip('gp_mid', { size: ROAD_SIZE }, [
 ]);
 
 const progress = group('progress', { size: [INNER, 48] }, [
-  text('lb_desc2', '', { size: [216, 34], x: 8 - INNER / 2, anchor: [0, 0.5], align: 'left' }),
+  text('lb_desc2', '', { size: [216, 34], x: 8 - INNER / 2, align: 'left' }),
   row(
     'poList',
     { size: [376, 46], x: INNER / 2, anchor: [1, 0.5], gap: 3, justify: 'end' },

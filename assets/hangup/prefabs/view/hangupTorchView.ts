@@ -49,22 +49,20 @@ const effect = (n: number): NodeSpec => {
     text('attrName', '', {
       size: [92, 34],
       x: -width / 2,
-      anchor: [0, 0.5],
       align: 'left',
       color: look.quiet,
     }),
-    text('attrValue', '', { size: [180, 34], x: 94 - width / 2, anchor: [0, 0.5], align: 'left' }),
+    text('attrValue', '', { size: [180, 34], x: 94 - width / 2, align: 'left' }),
   ]);
 };
 
 const details = card('contentNode', { size: [INNER, 264] }, [
   itemCell('itemIcon', { side: 108, x: -230, y: 56, tappable: true }),
-  text('itemName', '', { size: [300, 38], x: -158, y: 92, anchor: [0, 0.5], align: 'left', fontSize: 28 }),
+  text('itemName', '', { size: [300, 38], x: -158, y: 92, align: 'left', fontSize: 28 }),
   text('itemNum', '', {
     size: [110, 34],
     x: 284,
     y: 92,
-    anchor: [1, 0.5],
     align: 'right',
     color: look.quiet,
   }),
@@ -72,7 +70,6 @@ const details = card('contentNode', { size: [INNER, 264] }, [
     size: [440, 64],
     x: -158,
     y: 36,
-    anchor: [0, 0.5],
     align: 'left',
     fontSize: 22,
     valign: 'top',

@@ -19,7 +19,7 @@ const stageCorner = { x: INNER / 2 - 54, y: HEIGHT / 2 + 466 };
 export default group('heroUpLevelSubView', { size: [INNER, HEIGHT] }, [
   attrCard('heroAttrs', { top: 0 }, [
     picture('professionIcon', '', { size: [44, 44], x: -262, y: 54 }),
-    text('heroName', '', { size: [150, 40], x: -232, y: 54, anchor: [0, 0.5], align: 'left', fontSize: 26 }),
+    text('heroName', '', { size: [150, 40], x: -232, y: 54, align: 'left', fontSize: 26 }),
     text('heroLevel', '', { size: [170, 48], y: 54, fontSize: 36 }),
     button('heroAllAttrBtn', '全部属性', { small: true, size: [146, 58], x: 215, y: 54, fontSize: 22 }),
   ]),

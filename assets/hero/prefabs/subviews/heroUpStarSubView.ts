@@ -35,7 +35,7 @@ const starMode = group('star_node', fill(), [
   ]),
   group('price', { top: 290, center: [0, undefined], size: [INNER, 88] }, [
     itemCell('costItem', { side: 84, x: -210, tappable: true }),
-    text('costItemName', '', { size: [360, 34], x: -156, y: 24, anchor: [0, 0.5], align: 'left' }),
+    text('costItemName', '', { size: [360, 34], x: -156, y: 24, align: 'left' }),
     valueBar('costItemBar', { size: [340, 32], x: 14, y: -18, kind: 'gold' }),
     iconButton('addBtn', 'kit/plus', { x: 226, y: -18, pictureSize: [48, 48] }),
   ]),
@@ -49,12 +49,11 @@ const starMode = group('star_node', fill(), [
   }),
   group('fullStar', { bottom: 0, center: [0, undefined], size: [INNER, 200], active: false }, [
     itemCell('fullStarCostItem', { side: 96, x: -200, y: 40 }),
-    text('fullStarItemName', '', { size: [300, 36], x: -136, y: 58, anchor: [0, 0.5], align: 'left' }),
+    text('fullStarItemName', '', { size: [300, 36], x: -136, y: 58, align: 'left' }),
     text('fullStarItemNum', '', {
       size: [300, 40],
       x: -136,
       y: 20,
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 30,
     }),

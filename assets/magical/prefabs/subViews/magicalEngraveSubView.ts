@@ -30,11 +30,10 @@ const line: NodeSpec = skin('line', 'card', {
   parts: [use(MagicalEngraveSubViewAttrItem), use(GameButton)],
   children: [
     picture('attrIcon', '', { size: [38, 38], x: 36 - INNER / 2 }),
-    text('attrName', '', { size: [250, 38], x: 68 - INNER / 2, anchor: [0, 0.5], align: 'left' }),
+    text('attrName', '', { size: [250, 38], x: 68 - INNER / 2, align: 'left' }),
     text('attrValue', '', {
       size: [190, 38],
       x: INNER / 2 - 74,
-      anchor: [1, 0.5],
       align: 'right',
       fontSize: 26,
     }),

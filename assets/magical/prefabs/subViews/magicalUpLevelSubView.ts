@@ -27,7 +27,6 @@ export default group('magicalUpLevelSubView', { size: [INNER, PAGE_HEIGHT] }, [
     text('curLevelTxt', '', {
       size: [104, 40],
       x: 22 - INNER / 2,
-      anchor: [0, 0.5],
       align: 'left',
       fontSize: 30,
     }),

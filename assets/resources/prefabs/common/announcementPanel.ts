@@ -13,7 +13,6 @@ function entry(): NodeSpec {
   const words = text('lb_title', '', {
     size: [INNER - 70, 40],
     x: 66 - INNER / 2,
-    anchor: [0, 0.5],
     align: 'left',
     fontSize: 28,
   });

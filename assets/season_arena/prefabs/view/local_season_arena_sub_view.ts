@@ -8,7 +8,6 @@ const page = arenaPage('local_season_arena_sub_view', '竞技场', SeasonArenaCh
     x: -286,
     y: -46,
     size: [390, 32],
-    anchor: [0, 0.5],
     align: 'left',
     fontSize: look.type.small,
   }),

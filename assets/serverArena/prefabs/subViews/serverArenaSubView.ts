@@ -8,7 +8,6 @@ export default arenaPage('serverArenaSubView', '跨服竞技场', ServerArenaSub
     x: -286,
     y: -46,
     size: [390, 32],
-    anchor: [0, 0.5],
     align: 'left',
     fontSize: look.type.small,
     color: '#8a5c35',

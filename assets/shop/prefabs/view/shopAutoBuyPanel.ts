@@ -34,7 +34,7 @@ const row: NodeSpec = {
         caption('blb_discount', '', { size: [62, 32], fontSize: 22, outline: false, color: look.paper }),
       ],
     }),
-    text('item_name', '', { x: -170, y: 24, anchor: [0, 0.5], size: [340, 36], align: 'left' }),
+    text('item_name', '', { x: -170, y: 24, size: [340, 36], align: 'left' }),
     resourceItem('costBar', { x: -90, y: -26 }, true),
     checkBox('check_autoBuy', '', { x: 240 }),
   ],

@@ -21,7 +21,6 @@ const skills = group('skillSetGroup', { top: 590, center: [0, undefined], size: 
     x: 12 - INNER / 2,
     y: 97,
     size: [200, 36],
-    anchor: [0, 0.5],
     align: 'left',
   }),
   skillSet({ y: 5 }),
@@ -45,7 +44,7 @@ export default group('summonerUpLevelSubView', { ...fill(), size: [INNER, 920] }
   ]),
   card('attrCard', { top: 424, center: [0, undefined], size: [INNER, 150] }, [
     text('summonerLevel', '', { size: [200, 48], y: 40, fontSize: 36 }),
-    text('damageNum', '', { size: [190, 36], x: 20 - INNER / 2, y: 40, anchor: [0, 0.5], align: 'left' }),
+    text('damageNum', '', { size: [190, 36], x: 20 - INNER / 2, y: 40, align: 'left' }),
     button('skillSetBtn', '招式设置', { small: true, size: [146, 58], x: 215, y: 40, fontSize: 22 }),
     rows('normalAttrList', {
       cell: attrRow('attr', 262),

@@ -2,7 +2,7 @@ import { cover, group, look, skin, text, valueBar } from '../../../component';
 
 /** Size of the message, which fits between the two buttons at the top of many screens. */
 const SIZE = [500, 68] as const;
-const words = { size: [274, 28], x: -93, align: 'left' } as const;
+const words = { size: [274, 28], x: -230, align: 'left' } as const;
 
 export default cover('taskPopMsgView', [
   group('toastPlace', { size: [SIZE[0], 2], top: 0, center: [0, undefined] }, [

@@ -22,12 +22,11 @@ import {
 } from '../../../../component';
 
 const [WIDTH, HEAD_HEIGHT] = [688, 116];
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 
 const head = card('snowHead', { size: [WIDTH, HEAD_HEIGHT], top: BOARD_HEAD, center: [0, undefined] }, [
-  text('lb_snowback_class', '', { ...left, size: [220, 40], x: 18 - WIDTH / 2, y: 20, fontSize: 32 }),
+  text('lb_snowback_class', '', { align: 'left', size: [220, 40], x: 18 - WIDTH / 2, y: 20, fontSize: 32 }),
   text('lb_snowback_target', '', {
-    ...left,
+    align: 'left',
     size: [230, 32],
     x: 18 - WIDTH / 2,
     y: -22,

@@ -20,7 +20,6 @@ const step = (name: string, kind: 'gold' | 'green'): NodeSpec => ({
 });
 
 const ROW_HEIGHT = 100;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 const row = skin('flowerRow', 'card', {
   size: [INNER, ROW_HEIGHT],
   parts: [use(ActView351Comp)],
@@ -28,9 +27,9 @@ const row = skin('flowerRow', 'card', {
     text('rank', '', { size: [60, 44], x: 40 - INNER / 2, fontSize: 34 }),
     skin('iconFrame', 'cell_5', { size: [80, 80], x: 118 - INNER / 2 }),
     picture('icon', '', { size: [60, 60], x: 118 - INNER / 2 }),
-    text('nameLb', '', { ...left, size: [220, 34], x: 176 - INNER / 2, y: 18 }),
+    text('nameLb', '', { align: 'left', size: [220, 34], x: 176 - INNER / 2, y: 18 }),
     picture('rose', 'icon/rose', { size: [32, 32], x: 192 - INNER / 2, y: -20 }),
-    text('num_lb', '', { ...left, size: [180, 32], x: 214 - INNER / 2, y: -20, color: look.quiet }),
+    text('num_lb', '', { align: 'left', size: [180, 32], x: 214 - INNER / 2, y: -20, color: look.quiet }),
     button('flowerButton', '赠 送', { size: [160, 80], x: INNER / 2 - 92, kind: 'green', fontSize: 28 }),
   ],
 });

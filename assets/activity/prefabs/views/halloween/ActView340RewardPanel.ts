@@ -11,7 +11,7 @@ const find: NodeSpec = {
   children: [
     skin('findGround', 'speech', { size: ROW, color: '#54416e' }),
     itemCell('find', { side: 88, x: -240, tappable: true }),
-    caption('findName', '', { size: [300, 40], x: -20, fontSize: 28, align: 'left' }),
+    caption('findName', '', { size: [300, 40], x: -170, fontSize: 28, align: 'left' }),
     caption('findCount', '', { size: [120, 40], x: 226, fontSize: 30 }),
   ],
 };

@@ -16,7 +16,6 @@ import {
 } from '../../../../component';
 
 const ROW_HEIGHT = 160;
-const left = { anchor: [0, 0.5], align: 'left' } as const;
 const edge = -INNER / 2;
 
 const tier = skin('harvestTier', 'card', {
@@ -26,10 +25,31 @@ const tier = skin('harvestTier', 'card', {
     skin('img_bg', 'card', { size: [INNER, ROW_HEIGHT] }),
     skin('img_frame', 'cell_0', { size: [108, 108], x: edge + 72 }),
     picture('img_icon', '', { size: [76, 76], x: edge + 72 }),
-    caption('lb_name', '', { ...left, size: [152, 40], x: edge + 142, y: 32, fontSize: 26, outline: 3 }),
-    text('lb_cd', '', { ...left, size: [116, 36], x: edge + 306, y: 32, fontSize: 26, color: look.gain }),
-    text('lb_desc', '', { ...left, size: [280, 32], x: edge + 142, y: -14, fontSize: 20, color: look.quiet }),
-    text('lb_amount', '', { ...left, size: [280, 30], x: edge + 142, y: -50, fontSize: 22 }),
+    caption('lb_name', '', {
+      align: 'left',
+      size: [152, 40],
+      x: edge + 142,
+      y: 32,
+      fontSize: 26,
+      outline: 3,
+    }),
+    text('lb_cd', '', {
+      align: 'left',
+      size: [116, 36],
+      x: edge + 306,
+      y: 32,
+      fontSize: 26,
+      color: look.gain,
+    }),
+    text('lb_desc', '', {
+      align: 'left',
+      size: [280, 32],
+      x: edge + 142,
+      y: -14,
+      fontSize: 20,
+      color: look.quiet,
+    }),
+    text('lb_amount', '', { align: 'left', size: [280, 30], x: edge + 142, y: -50, fontSize: 22 }),
     costButton('btn_buy', '', { kind: 'gold', size: [168, 84], x: INNER / 2 - 98, fontSize: 26 }),
   ],
 });

@@ -31,7 +31,7 @@ const guide: NodeSpec = group(
   [
     picture('guideBox', 'kit/check_off', { x: -76 }),
     picture('guideSelected', 'kit/check_on', { x: -76 }),
-    caption('guideWords', '开启新手', { x: 36, size: [150, 36], align: 'left' }),
+    caption('guideWords', '开启新手', { x: -39, size: [150, 36], align: 'left' }),
   ],
 );
 

@@ -2,7 +2,7 @@ import { type NodeSpec, use, withParts } from '#engine/prefab/build';
 import { LoginAreaItem } from '#module/login/items/LoginAreaItem';
 import { button, card, fill, list, panel, picture, text } from '../../../../kit';
 
-const name = text('lb_name', '', { x: -20, size: [360, 40], align: 'left' });
+const name = text('lb_name', '', { x: -200, size: [360, 40], align: 'left' });
 const chosen = picture('chosen', 'kit/check_on', { x: 205, active: false });
 const account: NodeSpec = {
   ...card('account', { size: [480, 84] }, [name, chosen]),

@@ -26,6 +26,7 @@ const TEXT_WIDTH = INNER - TAG_SIZE[0] - 14;
 function section(): NodeSpec {
   const number = caption('lb_index', '1', { size: [40, 34], fontSize: 24 });
   const words = text('lb_subtitle', '', {
+    left: 0,
     size: [TEXT_WIDTH, 38],
     align: 'left',
     fontSize: 26,
