@@ -30,6 +30,7 @@ export const basics: Record<string, () => NodeSpec['children']> = {
       'wrapped',
       '勇敢的旅行者，欢迎来到这片大陆！Here English words and 中文 share a paragraph that breaks where it should.',
       {
+        x: -260,
         y: 130,
         size: [520, 120],
         overflow: 'wrap',
