@@ -67,7 +67,7 @@ export const basics: Record<string, () => NodeSpec['children']> = {
       size: [640, 560],
       gap: 12,
       cell: kit.card('row', { size: [620, 100] }, [
-        kit.text('rowText', '', { x: -280, anchor: [0, 0.5], align: 'left' }),
+        kit.text('rowText', '', { x: -280, align: 'left' }),
         kit.button('rowButton', '前往', { small: true, kind: 'blue', x: 210 }),
       ]),
     }),

@@ -15,7 +15,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { NeighbourItem } from '../../../src/module/hero_challenge/items/NeighbourItem';
 
 const HEIGHT = 116;
-const leftAligned = { x: 120 - INNER / 2, anchor: [0, 0.5], align: 'left' } as const;
+const leftAligned = { x: 120 - INNER / 2, align: 'left' } as const;
 const smallButton = { size: [68, 68], pictureSize: [46, 46] } as const;
 
 const row: NodeSpec = {
