@@ -331,6 +331,8 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   private onLoginServerDone(): void {
     this.log('登录服登录成功');
     UserCacheMgr.Ins.login(String(AgentMgr.Ins.loginR?.role?.playerId ?? ''));
+    // If the last try has failed, another player may follow without a restart.
+    SDKMgr.Ins.clear();
     // Replies of the game server are held back until the data tables are loaded.
     if (!this.isParsed) SocketMgr.Ins.isHookMsg = true;
     if (!this.loadGame) {

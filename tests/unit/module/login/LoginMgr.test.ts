@@ -6,10 +6,12 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
 import { LoginStageType as Stage } from '#core/agent/LoginStageType';
 import { LanguageType } from '#core/constant/LanguageType';
+import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { SettingModule } from '#core/setting/SettingModule';
 import { BinaryAsset } from '#engine/assets/BinaryAsset';
+import { HttpMgr } from '#extension/http/HttpMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { SocketEventType, SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -21,8 +23,10 @@ import { viewRef } from '#framework/view/viewRef';
 import { LoginMgr } from '#module/login/LoginMgr';
 import { LoginMgrEventType } from '#module/login/LoginMgrEventType';
 import { GetLoginGameCommonInfoR_LoginGame_S2C as CommonInfo } from '#proxy/proto/LoginGameProto';
+import type { LoginR_Login_S2C } from '#proxy/proto/LoginProto';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
+import { settlePromises } from '#runtime/settlePromises';
 import { forgetSingles } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { languageFile, mainFile, preloadFile } from '#tables/format/files';
@@ -237,6 +241,23 @@ describe('the account', () => {
 });
 
 describe('starting again', () => {
+  it('with another server reports the milestones of the player there, too', async () => {
+    vi.mocked(SDKMgr.Ins.nodeRecord).mockRestore();
+    const players: (string | null)[] = [];
+    HttpMgr.Ins.sender = async (url) => {
+      players.push(new URL(url).searchParams.get('role_id'));
+      return { status: 200, text: '' };
+    };
+    login.start();
+    for (const playerId of [7, 8]) {
+      agent.loginR = { role: { playerId } } as LoginR_Login_S2C;
+      agent.dispatchEvent(AgentEventType.LoginLoginSuccess);
+      SDKMgr.Ins.nodeRecord(ReportType.RequireConnectGameServer);
+      await settlePromises();
+    }
+    expect(players).toEqual(['7', '8']);
+  });
+
   it('runs each handler once, and no longer holds back replies', () => {
     for (let i = 0; i < 3; i++) login.start();
     SocketMgr.Ins.isHookMsg = true;
