@@ -136,19 +136,19 @@ export class FriendCans extends BaseModule<FriendEvents> {
     this.dispatchEvent(FriendEventType.POWER_INFO_UPDATE);
   }
 
-  /**
-   * Seconds until the next point of stamina, 0 if none is due. Side effect: when the time is up, adds the point, and
-   * soon afterwards asks the server for the true number.
-   */
-  countPower(): number {
+  /** Seconds until the next point of stamina; 0 if it has come back, or none is missing. */
+  get untilNextPower(): number {
+    const { recoverDt = 0 } = this.powerInfo ?? {};
+    return recoverDt && Math.max(0, recoverDt + constNumber('FriendRecoverPowerCD') - now());
+  }
+
+  /** Adds the next point of stamina in time, and soon afterwards asks the server for the true number. */
+  protected recoverPower(): void {
     const info = this.powerInfo;
-    if (!info?.recoverDt) return 0;
-    const left = info.recoverDt + constNumber('FriendRecoverPowerCD') - now();
-    if (left > 0) return left;
-    const { power } = info;
-    this.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), info, { power: power + 1, recoverDt: 0 }));
-    clock.after(POWER_CHECK_DELAY, () => friendRequests.cans());
-    return 0;
+    if (!info?.recoverDt || this.untilNextPower > 0) return;
+    const power = info.power + 1;
+    this.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), info, { power, recoverDt: 0 }));
+    this.timers.after(POWER_CHECK_DELAY, friendRequests.cans, clock);
   }
 
   // --- fights over cans ---
@@ -191,22 +191,14 @@ export class FriendCans extends BaseModule<FriendEvents> {
     const times = this.selfCans.map(({ canInfo }) => canInfo.openDt);
     const isFree = ({ canInfo }: PetCanInfo_Friend_S2C) =>
       canInfo?.level && !canInfo.playerId && canInfo.refreshDt < now() && !this.holdsLevel(canInfo.level);
-    if (this.selfCans.length < MAX_CANS && this.canList.some(isFree)) times.push(...this.staminaReadyAt);
-    if (this.addRecordFlag || times.some((time) => time <= now())) return true;
+    const hasStamina = (this.powerInfo?.power ?? 0) >= constNumber('FriendRobCansPower');
+    const canTake = hasStamina && this.selfCans.length < MAX_CANS && this.canList.some(isFree);
+    if (this.addRecordFlag || canTake || times.some((time) => time <= now())) return true;
     if (times.length) {
       this._nextCanTime = Math.min(...times);
       this.timers.every(1, this.countDown, clock);
     }
     return false;
-  }
-
-  /** Server time from which the stamina suffices to take a can, 0 if it does already; empty if that isn't known. */
-  private get staminaReadyAt(): number[] {
-    if (!this.powerInfo) return [];
-    const { power, recoverDt } = this.powerInfo;
-    const missing = constNumber('FriendRobCansPower') - power;
-    if (missing <= 0) return [0];
-    return recoverDt ? [recoverDt + missing * constNumber('FriendRecoverPowerCD')] : [];
   }
 
   private countDown(): void {

@@ -24,6 +24,7 @@ import {
   type RefreshRecommendListR_Friend_S2C,
   type SelectPetInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
+import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
 import { MVCRegister } from '#runtime/MVCRegister';
@@ -84,6 +85,7 @@ export class FriendModule extends FriendCans {
     NoticeMgr.Ins.setChildType(NoticeType.Friend, NoticeType.FriendPet);
     // In each frame.
     this.timers.every(0, takeSharedLink);
+    this.timers.every(1, this.recoverPower, clock);
   }
 
   override onExitGame(): void {

@@ -37,7 +37,7 @@ export class StaminaPill extends BaseComponent {
 
   private draw(): void {
     const { ui } = this;
-    const left = FriendModule.Ins.countPower();
+    const left = FriendModule.Ins.untilNextPower;
     ui.powerNum.string = String(FriendModule.Ins.powerInfo?.power ?? 0);
     ui.powerTimeInfoGroup.active = left > 0;
     ui.recoverTime.string = TimerManager.getFormatBySecond1(left);

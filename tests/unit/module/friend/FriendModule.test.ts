@@ -67,6 +67,7 @@ beforeEach(() => {
   store.onEnterGame();
 });
 afterEach(() => {
+  store.hearing.end();
   store.onExitGame();
   vi.restoreAllMocks();
 });
@@ -196,8 +197,8 @@ describe('cans', () => {
   it('that are free show the red dot once there is stamina to take one', async () => {
     NoticeMgr.Ins.registerCB(NoticeType.Friend_Can, store.hasCanReward, store);
     store.addCanList(canOf(BELLA, can(4, 0)));
-    store.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), { power: 3, recoverDt: now() }));
-    await clock.advance(1_199_000);
+    store.updatePowerInfo(Object.assign(new PowerInfo_Friend_S2C(), { power: 4, recoverDt: now() }));
+    await clock.advance(599_000);
     expect(isDotShown(NoticeType.Friend_Can)).toBe(false);
     await clock.advance(2000);
     expect(isDotShown(NoticeType.Friend_Can)).toBe(true);
@@ -231,16 +232,15 @@ describe('stamina', () => {
   const power = (value: number, recoverDt: number) =>
     Object.assign(new PowerInfo_Friend_S2C(), { power: value, recoverDt });
 
-  it('rises by one after its recovery time, and is then requested from the server', async () => {
+  it('rises by one after its recovery time on any screen, and is then requested from the server', async () => {
     store.updatePowerInfo(power(3, now()));
     await clock.advance(599_000);
-    expect([store.countPower(), store.powerInfo?.power]).toEqual([1, 3]);
-    // The device was asleep for an hour.
-    await clock.advance(3_600_000);
-    expect([store.countPower(), store.countPower(), store.powerInfo?.power]).toEqual([0, 0, 4]);
+    expect(store.powerInfo?.power).toBe(3);
+    await clock.advance(1500);
+    expect(store.powerInfo?.power).toBe(4);
     expect(requests('GetFriendPetCanInfo')).toHaveLength(0);
-    await clock.advance(2000);
-    expect(requests('GetFriendPetCanInfo')).toHaveLength(1);
+    await clock.advance(600_000);
+    expect([store.powerInfo?.power, requests('GetFriendPetCanInfo').length]).toEqual([4, 1]);
   });
 });
 
