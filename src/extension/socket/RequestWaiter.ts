@@ -40,6 +40,16 @@ export class RequestWaiter<R = unknown> {
   }
 }
 
+/**
+ * For failures of requests: calls `reload` if the server refuses one, as the client's copy must be outdated. After lost
+ * replies all data are reloaded anyway.
+ */
+export const ifRefused =
+  (reload: () => void) =>
+  ({ reason }: RequestFailure): void => {
+    if (reason === 'refused') reload();
+  };
+
 /** Calls `tell` for each waiter in an argument list, even if the callback of one throws. */
 export function tellWaiters(args: readonly unknown[], tell: (waiter: RequestWaiter) => void): void {
   for (const arg of args) {

@@ -1,5 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
@@ -57,10 +57,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   /** Numbers of the chosen teams by feature. */
   private teamOfFeature = new Map<number, number>();
   private hasAsked = false;
-  private readonly changes = new RequestGate(({ reason }) => {
-    // The team may have used something that is gone.
-    if (reason === 'refused') this.refresh();
-  });
+  private readonly changes = new RequestGate(ifRefused(() => this.refresh()));
   private readonly successions = new Successions();
 
   override onLoad(): void {

@@ -1,18 +1,13 @@
 import { RequestGate } from '#extension/socket/RequestGate';
-import { failAll, type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { failAll, ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { FriendGiftType, FriendGoodsOperation } from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { isShortId } from '#rules/friends/shortId';
 
 const cans = (args: unknown[] = []): void => FriendProxy.Ins.GetFriendPetCanInfoRequest(args);
 
-/**
- * Loads the cans anew if the server refuses a request, as the client's copy must be outdated. Lost replies are
- * handled where requests end.
- */
-const onFailure = ({ reason }: RequestFailure) => reason === 'refused' && cans();
-const reloadIfRefused = () => new RequestWaiter(undefined, onFailure);
-const purchaseGate = new RequestGate(onFailure);
+const reloadIfRefused = () => new RequestWaiter(undefined, ifRefused(cans));
+const purchaseGate = new RequestGate(ifRefused(cans));
 
 /**
  * Requests of the screens of friends and cans; `FriendModule` handles the replies. `args` are passed along with a

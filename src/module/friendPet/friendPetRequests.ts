@@ -1,5 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
 import type {
   GetRecordsR_FriendPet_S2C,
   GetRevengeListR_FriendPet_S2C,
@@ -14,13 +14,8 @@ export interface ReadAll {
 
 const all = (args: unknown[] = []): void => FriendPetProxy.Ins.GetFriendPetInfoRequest(args);
 
-/**
- * Loads everything anew if the server refuses a request, as the client's copy must be outdated. Lost replies are
- * handled where requests end.
- */
-const onFailure = ({ reason }: RequestFailure) => reason === 'refused' && all();
-const reloadIfRefused = () => new RequestWaiter(undefined, onFailure);
-const purchaseGate = new RequestGate(onFailure);
+const reloadIfRefused = () => new RequestWaiter(undefined, ifRefused(all));
+const purchaseGate = new RequestGate(ifRefused(all));
 
 /** Requests of the pets' screens; `FriendPetModule` handles the replies. `args` are passed along with a request. */
 export const friendPetRequests = {

@@ -1,5 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GuildOperationType } from '#proxy/proto/GuildProto';
 import type { Profession } from '#proxy/proto/HeroProto';
@@ -13,11 +13,8 @@ type Message<N extends keyof GuildProxy> = GuildProxy[N] extends (message: infer
   ? M
   : never;
 
-/** Reloads the data after a refusal, whose reason may be that other members have changed something. */
-const reloadOnRefusal = (reload = () => GuildModule.Ins.getGuildBaseInfo()) =>
-  new RequestWaiter(undefined, ({ reason }) => {
-    if (reason === 'refused') reload();
-  });
+const reloadIfRefused = (reload = () => GuildModule.Ins.getGuildBaseInfo()) =>
+  new RequestWaiter(undefined, ifRefused(reload));
 const applications = new RequestGate();
 const askForSkills = () => GuildSkillProxy.Ins.GetGuildSkillInfoRequest([]);
 const askForBoss = () => GuildTranscriptProxy.Ins.GetGuildTranscriptInfoRequest([]);
@@ -34,7 +31,7 @@ const idOf = (target: Target | undefined): number => {
 export const guildRequests = {
   search: (key: string, args: unknown[] = []): void => GuildProxy.Ins.SearchGuildRequest({ key }, args),
   found: (guild: Message<'CreateGuildRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.CreateGuildRequest(guild, [reloadOnRefusal(), ...args]),
+    GuildProxy.Ins.CreateGuildRequest(guild, [reloadIfRefused(), ...args]),
 
   /** Joins, appoints, expels and so on. `target` is the guild, member or applicant concerned. */
   operate(
@@ -44,7 +41,7 @@ export const guildRequests = {
     args: unknown[] = [],
   ): void {
     const message = { operationType, id: idOf(target) };
-    GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, reloadOnRefusal(), ...args]);
+    GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, reloadIfRefused(), ...args]);
   },
   /** Applies to a guild or withdraws the application, with one request at a time for each guild. */
   apply: (operation: GuildOperationType, guild: GuildBaseInfo_GameDef_S2C, isFromChat = false): void =>
@@ -53,33 +50,33 @@ export const guildRequests = {
       undefined,
       guild.id,
     ),
-  signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([reloadOnRefusal(), ...args]),
+  signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([reloadIfRefused(), ...args]),
   members: (): void => GuildProxy.Ins.GetMemberListRequest([]),
   membersOf: (guildId: number): void => GuildProxy.Ins.GetGuildMemberListRequest({ guildId }, []),
 
   rename: (name: string, args: unknown[] = []): void =>
-    GuildProxy.Ins.ChangeNameRequest({ name }, [reloadOnRefusal(), ...args]),
+    GuildProxy.Ins.ChangeNameRequest({ name }, [reloadIfRefused(), ...args]),
   setNotice: (notice: string, args: unknown[] = []): void =>
-    GuildProxy.Ins.SetNoticeRequest({ notice }, [reloadOnRefusal(), ...args]),
+    GuildProxy.Ins.SetNoticeRequest({ notice }, [reloadIfRefused(), ...args]),
   setRequirements: (rules: Message<'ModifyRequireRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.ModifyRequireRequest(rules, [reloadOnRefusal(), ...args]),
+    GuildProxy.Ins.ModifyRequireRequest(rules, [reloadIfRefused(), ...args]),
   setFlag: (flag: Message<'ChangeAvatarRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.ChangeAvatarRequest(flag, [reloadOnRefusal(), ...args]),
+    GuildProxy.Ins.ChangeAvatarRequest(flag, [reloadIfRefused(), ...args]),
 
   skills: askForSkills,
   learn: (professionType: Profession, type: number, num: number, args: unknown[] = []): void => {
     const message = { professionType, type, num };
-    GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, reloadOnRefusal(askForSkills), ...args]);
+    GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, reloadIfRefused(askForSkills), ...args]);
   },
   resetSkills: (professionType: Profession, args: unknown[] = []): void =>
-    GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, [reloadOnRefusal(askForSkills), ...args]),
+    GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, [reloadIfRefused(askForSkills), ...args]),
 
   /** Requests the player's remaining tries, and the last boss that the guild has killed. */
   boss: askForBoss,
   /** `isPaid`: buys a try or uses a ticket. */
   challengeBoss: (stage: number, isPaid: boolean, args: unknown[] = []): void =>
     GuildTranscriptProxy.Ins.ChallengeGuildTranscriptRequest(isPaid ? { id: stage, num: 1 } : { id: stage }, [
-      reloadOnRefusal(askForBoss),
+      reloadIfRefused(askForBoss),
       ...args,
     ]),
 };

@@ -1,4 +1,4 @@
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
 import type { GetMvpInfo_GuildWar_C2S } from '#proxy/proto/GuildWarProto';
 import { GuildWarProxy } from '#proxy/proxy/GuildWarProxy';
 import { GuildWarModule } from './GuildWarModule';
@@ -6,11 +6,7 @@ import type { RouteType } from './types/GuildWarType';
 
 const askForInfo = (): void => GuildWarProxy.Ins.GetGuildWarInfoRequest([]);
 
-/** Reloads the war's state after a refusal, whose reason may be that it has changed. */
-const reloadOnRefusal = () =>
-  new RequestWaiter(undefined, ({ reason }) => {
-    if (reason === 'refused') askForInfo();
-  });
+const reloadIfRefused = () => new RequestWaiter(undefined, ifRefused(askForInfo));
 
 /**
  * Requests of the war's screens. The store handles the replies. A `RequestWaiter` in `args` is called when the request
@@ -22,13 +18,13 @@ export const warRequests = {
   battles: (args: unknown[] = []): void => GuildWarProxy.Ins.GetBattleListRequest(args),
   records: (args: unknown[] = []): void => GuildWarProxy.Ins.GetBattleRecordRequest(args),
 
-  enroll: (args: unknown[] = []): void => GuildWarProxy.Ins.EnrollRequest([reloadOnRefusal(), ...args]),
+  enroll: (args: unknown[] = []): void => GuildWarProxy.Ins.EnrollRequest([reloadIfRefused(), ...args]),
   /** Sends a member to another road. */
   move: (playerId: number, index: RouteType, args: unknown[] = []): void =>
-    GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, [reloadOnRefusal(), ...args]),
+    GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, [reloadIfRefused(), ...args]),
   /** Lights up a road of the opponent with a flare. */
   fire: (index: RouteType, args: unknown[] = []): void =>
-    GuildWarProxy.Ins.ZhaoMingRequest({ index }, [reloadOnRefusal(), ...args]),
+    GuildWarProxy.Ins.ZhaoMingRequest({ index }, [reloadIfRefused(), ...args]),
 
   /** The best fighters arrive with the event `MvpInfoUpdate`, even if they are known already. */
   mvps({ round, guildId }: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>): void {

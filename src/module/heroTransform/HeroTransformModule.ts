@@ -2,7 +2,7 @@ import { ADV_FUNTION_NAME, PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { failAll } from '#extension/socket/RequestWaiter';
+import { failAll, ifRefused } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -42,9 +42,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
   }
 
   private info: TransformInfo_TransformHero_S2C | undefined;
-  private readonly gate = new RequestGate(({ reason }) => {
-    if (reason === 'refused') this.requestInfo();
-  });
+  private readonly gate = new RequestGate(ifRefused(() => this.requestInfo()));
   private readonly adverts = new Adverts(
     ADV_FUNTION_NAME.HeroTransformReward,
     (_, args) => {

@@ -1,5 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { JumpMgr } from '#framework/service/JumpMgr';
@@ -43,9 +43,7 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
   private latestInfo: TouchGoldHandInfo_TouchGoldHand_S2C | undefined;
   /** Whether the number of exchanges left has been requested, and the request hasn't failed. */
   private isAsked = false;
-  private readonly exchanges = new RequestGate((failure) => {
-    if (failure.reason === 'refused') this.onUpdateData();
-  });
+  private readonly exchanges = new RequestGate(ifRefused(() => this.onUpdateData()));
 
   override onLoad(): void {
     TouchGoldHandProxy.Ins.listen('GetTouchGoldHandInfoR', (_, [{ info }]) => this.updateInfo(info));
