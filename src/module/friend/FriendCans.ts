@@ -162,9 +162,10 @@ export class FriendCans extends BaseModule<FriendEvents> {
     this.dispatchEvent(FriendEventType.CAN_RECORD_UPDATE);
   }
 
-  /** Adds new records at the start of the list. */
+  /** Adds new records at the start of the list. The server repeats them until the player has seen the list. */
   addRecordList(list: Iterable<CanRecord_Friend_S2C> | undefined): void {
-    const newRecords = [...(list ?? [])];
+    const known = new Set(this._records?.map(({ battleUuid }) => battleUuid));
+    const newRecords = [...(list ?? [])].filter(({ battleUuid }) => !known.has(battleUuid));
     for (const record of newRecords) this._records?.insert(0, record);
     if (newRecords.length) this.dispatchEvent(FriendEventType.CAN_RECORD_UPDATE);
   }

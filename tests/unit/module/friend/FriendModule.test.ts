@@ -23,6 +23,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import {
   CanInfo_Friend_S2C,
+  CanRecord_Friend_S2C,
   CaptureCanR_Friend_S2C,
   FriendGiftType,
   FriendGoodsInfo_Friend_S2C,
@@ -226,6 +227,14 @@ describe('cans', () => {
       ...[ME, CARLA, 77, ANNA, BELLA],
     ]);
   });
+});
+
+it('a fight over a can that the server tells of again is listed once', () => {
+  const fight = (battleUuid: string) => Object.assign(new CanRecord_Friend_S2C(), { battleUuid });
+  store.records = List.of(fight('a'));
+  store.addRecordList([fight('b')]);
+  store.addRecordList([fight('b'), fight('c')]);
+  expect(store.records.map(({ battleUuid }) => battleUuid)).toEqual(['c', 'b', 'a']);
 });
 
 describe('stamina', () => {
