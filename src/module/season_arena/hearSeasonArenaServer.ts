@@ -1,7 +1,7 @@
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
 import type { SeasonArenaModule } from './SeasonArenaModule';
-import { takeInPassing } from './takeInPassing';
+import { showInPassing } from './showInPassing';
 
 /** Passes the server's messages to the arena's store. The changes of a fight wait until it has been watched. */
 export function hearSeasonArenaServer(
@@ -21,9 +21,9 @@ export function hearSeasonArenaServer(
     });
   });
   proxy.listen('ChallengeR', (_, [{ clientCost, clientReward, extInfo, info, chalList }]) => {
-    parser.handleClientRewardAndCost(undefined, clientCost, false);
+    parser.handleClientRewardAndCost(clientReward, clientCost, false);
     afterFight(() => {
-      takeInPassing(clientReward);
+      showInPassing(clientReward);
       store.info = info;
       store.chalList = chalList;
     });

@@ -1,5 +1,5 @@
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { takeInPassing } from '#module/season_arena/takeInPassing';
+import { showInPassing } from '#module/season_arena/showInPassing';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import type { ServerArenaModule } from './ServerArenaModule';
 import { ServerArenaModuleEventType } from './ServerArenaModuleEventType';
@@ -25,8 +25,9 @@ export function hearServerArena(store: ServerArenaModule, afterFight: (tell: () 
     });
   });
   proxy.listen('ChallengeR', (_, [{ info, extInfo, chalList, clientReward }]) => {
+    parser.handleClientRewardAndCost(clientReward, undefined, false);
     afterFight(() => {
-      takeInPassing(clientReward);
+      showInPassing(clientReward);
       store.updateServerArenaInfo(info);
       store.updateChalList(chalList);
     });

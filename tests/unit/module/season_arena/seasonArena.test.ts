@@ -6,6 +6,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -21,10 +22,18 @@ import { SeasonArenaModule } from '#module/season_arena/SeasonArenaModule';
 import { SeasonArenaBattleRecordView, SeasonArenaMainView } from '#module/season_arena/views';
 import { ServerArenaModule } from '#module/serverArena/ServerArenaModule';
 import { Protocol } from '#proxy/define/Protocol';
+import { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
 import { BattleType } from '#proxy/proto/BattleProto';
-import { Feature } from '#proxy/proto/CommonProto';
-import { BaseInfo_GameDef_S2C, BattleRecord_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import {
+  BaseInfo_GameDef_S2C,
+  BattleRecord_GameDef_S2C,
+  Hero_GameDef_S2C,
+  SClientReward_GameDef_S2C,
+  SReward_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
 import { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import {
   BattleExtInfo_SeasonArena_S2C,
   Challenge_SeasonArena_C2S,
@@ -66,6 +75,7 @@ beforeAll(() => {
   openStage();
   FightModeMgr.Ins.onLoad();
   store.onLoad();
+  BagModule.Ins.onLoad();
 });
 beforeEach(() => {
   openStage();
@@ -179,6 +189,19 @@ describe('a fight', () => {
     expect([start.mock.calls, store.info?.dailyCount]).toEqual([[[BATTLE]], 0]);
     BattleMgr.Ins.endBattle(uuid);
     expect(store.info?.dailyCount).toBe(1);
+  });
+
+  it('that is lost brings its gold once, also if the server sends all of the player’s money before its end', () => {
+    vi.spyOn(BattleMgr.Ins, 'startBattle').mockImplementation(() => {});
+    const [uuid, deliverBattle] = newBattle();
+    deliverBattle();
+    const clientReward = new SClientReward_GameDef_S2C();
+    const money = { type: EntityType.EEntityTypeMoney, code: Currency.EPropertyTypeGold, num: 50 };
+    clientReward.money.add(Object.assign(new SReward_GameDef_S2C(), money));
+    line.receive(new ChallengeR_SeasonArena_S2C(), { info: info(1), chalList: opponents(8), clientReward });
+    line.receive(new SyncItemMoneyP_Bag_S2C(), { playerMoney: { money: [0, 150] } });
+    BattleMgr.Ins.endBattle(uuid);
+    expect(WalletModule.Ins.getCurrency(Currency.EPropertyTypeGold)).toBe(150);
   });
 
   it('starts from the opponent’s team, or at once when skipped; without a ticket, some are offered', async () => {
