@@ -32,7 +32,7 @@ import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
 import { hearMazeServer } from './hearMazeServer';
 import { type MineClearanceEvents, MineClearanceModuleEventType } from './MineClearanceModuleEventType';
-import { mazeTimeLeft } from './mazeTime';
+import { mazeNews, mazeTimeLeft } from './mazeTime';
 import { MineClearanceView, MinePreView } from './views';
 
 export { MineClearanceModuleEventType };
@@ -50,6 +50,7 @@ const mode = fightMode({
     },
   },
   dots: { [NoticeType.AbyssMaze]: () => MineClearanceModule.Ins.checkRed() },
+  entrance: mazeNews,
   ask: (args) => AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest(args),
 });
 

@@ -1,5 +1,8 @@
 /** Source text to English. */
 export default {
+  // Card on the page of all modes
+  '距离本期结束:': 'Closes in ',
+  '距离下期开启:': 'Opens in ',
   // Entrance
   '前方迷宫凶险，请务必准备充分再进行挑战！': 'Danger ahead! Come well prepared.',
   '当翻开迷宫地块为地雷陷阱时，会造成伤害哦！': 'Some cells hide mines. They hurt!',

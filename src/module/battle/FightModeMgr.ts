@@ -45,7 +45,10 @@ export class FightModeMgr extends BaseModule {
       this.ask(mode);
     };
     modeHooks.join = (mode) => {
-      if (this.isInGame) this.start(mode);
+      if (!this.isInGame) return;
+      this.start(mode);
+      // The page of all modes may be open already.
+      CommonModule.Ins.dispatchEvent(CommonModuleEventType.RefreshCommonEntranceView);
     };
     const typesOf = ({ rules }: FightMode) => Object.keys(rules.battles).map(Number);
     modeHooks.afterFight = (mode, tell) => BattleMgr.Ins.afterBattle(typesOf(mode), tell);
@@ -117,7 +120,7 @@ export class FightModeMgr extends BaseModule {
     NoticeMgr.Ins.setChildType(NoticeType.CampaignMenu, row.noticeType);
     const getOpenInfo = () => {
       const info = unlockInfo(feature);
-      return info.isOpen ? { ...info, ...row.news?.(), ...entrance?.() } : info;
+      return info.isOpen ? { ...info, ...entrance?.() } : info;
     };
     addEntrance({ ...row, getOpenInfo });
     this.undo.push(() => addEntrance(row));

@@ -41,8 +41,6 @@ export interface EntranceConfigInterface {
   readonly unlockTip: string;
   /** Position on the page; 1 comes first. */
   readonly priority: number;
-  /** Further texts, shown once its feature is open. */
-  readonly news?: () => Partial<EntranceOpenInfo>;
   /** Called at each redraw and each tap. */
   readonly getOpenInfo: () => EntranceOpenInfo;
   readonly clickFun: () => void;

@@ -9,9 +9,6 @@ export default {
   排位赛: 'Ladder',
   '排名：': 'Place: ',
   '赛季结束：': 'Season ends in ',
-  '今日倒计时：': 'Time left today: ',
   '${0}开启': 'Open: ${0}',
-  '距离本期结束:': 'Closes in ',
-  '距离下期开启:': 'Opens in ',
   '${0}后开启': 'Opens in ${0}',
 };

@@ -4,6 +4,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { fightMode } from '#module/battle/fightMode';
 import { RESOURCE_BAR_WAY_CONFIG } from '#module/common/ResourceBarConfig';
+import { ownPlace } from '#module/entrance/openInfo';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { RankModule } from '#module/rank/RankModule';
@@ -21,6 +22,7 @@ import { BaseModule } from '#runtime/BaseModule';
 import { OpensWith } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
 import { ArenaFights } from './ArenaFights';
+import { seasonNews } from './arenaHours';
 import { CreepsByHero } from './CreepsByHero';
 import { hearSeasonArenaServer } from './hearSeasonArenaServer';
 import { type SeasonArenaEvents, SeasonArenaType } from './SeasonArenaType';
@@ -37,6 +39,7 @@ const mode = fightMode({
     [BATTLE_TYPE]: { name: '赛季竞技场', later: (battle) => SeasonArenaModule.Ins.fights.takeBattle(battle) },
   },
   dots: { [NoticeType.seasonArena]: () => SeasonArenaModule.Ins.checkSeasonArenaRed() },
+  entrance: () => ({ ...seasonNews(), ...ownPlace(RankingType.RankingTypeSeasonArenaDaily) }),
   ask: (args) => {
     SeasonArenaProxy.Ins.GetSeasonArenaInfoRequest(args);
     SeasonArenaProxy.Ins.RefreshRequest([]);

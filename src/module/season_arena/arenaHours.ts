@@ -1,6 +1,9 @@
 import { EntranceTimeLO } from '#config/table/guide';
+import { checkDailyHours } from '#core/utils/time/openTime/dailyHours';
 import { ServerDate, type TimeOfDay } from '#core/utils/time/ServerDate';
-import type { Feature } from '#proxy/proto/CommonProto';
+import type { EntranceOpenInfo } from '#module/entrance/EntranceConfigInterface';
+import { Feature } from '#proxy/proto/CommonProto';
+import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 
 type Rule = readonly [open: TimeOfDay, close: TimeOfDay, weekdays?: readonly number[]];
@@ -17,6 +20,16 @@ export function seasonLeft(feature: Feature): number | undefined {
   const now = new ServerDate();
   const lastDay = rule[2]?.at(-1) ?? now.weekday;
   return now.at(MIDNIGHT, lastDay - now.weekday) - now.time;
+}
+
+/** What the arena's entrance shows: the countdown to the closing time on the season's last day. */
+export function seasonNews(): Partial<EntranceOpenInfo> {
+  const [rule] = rulesOf(Feature.SeasonArena);
+  if (!rule) return {};
+  const { endTime, openDay } = checkDailyHours(rule);
+  const now = new ServerDate();
+  const left = now.at(endTime, Math.max(...openDay) - now.weekday) - now.time;
+  return { nextStageDtPR: i18n('赛季结束：'), nextStageDt: Math.ceil(left) };
 }
 
 /** Whether the feature is open now, and the seconds until it closes or opens; undefined if the tables set no hours. */

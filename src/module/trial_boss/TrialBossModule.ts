@@ -1,10 +1,12 @@
 import { TrialBossBossLO, TrialBossTargetLO } from '#config/table/dungeons';
 import { ServerDate } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { BattleEnterSceneType } from '#framework/battle/data/BattleClientDef';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { fightMode } from '#module/battle/fightMode';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { ownPlace } from '#module/entrance/openInfo';
 import { NoticeType } from '#module/notice/NoticeType';
 import { RankModule } from '#module/rank/RankModule';
 import type { TargetReward } from '#module/rank/RankTab';
@@ -44,6 +46,11 @@ const mode = fightMode({
     },
   },
   dots: { [NoticeType.trailBoss]: () => TrialBossModule.Ins.fightsLeft > 0 },
+  entrance: () => ({
+    nextStageDtPR: i18n('今日倒计时：'),
+    nextStageDt: TimerManager.untilMidnight(),
+    ...ownPlace(RankingType.RankingTypeTrialBossHurt),
+  }),
   ask: (args) => TrialBossProxy.Ins.GetTrialBossInfoRequest(args),
 });
 

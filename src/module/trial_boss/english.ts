@@ -5,6 +5,7 @@ export default {
   世界boss: 'World Boss',
   世界BOSS挑战: 'Fights with the World Boss',
   猎人战令: "Hunter's Pass",
+  '今日倒计时：': 'Time left today: ',
   今日剩余: 'Until midnight',
   现身还有: 'Appears in',
   开战还有: 'The fight begins in',

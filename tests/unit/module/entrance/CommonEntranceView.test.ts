@@ -6,10 +6,13 @@ import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { FightModeMgr } from '#module/battle/FightModeMgr';
+import { fightMode } from '#module/battle/fightMode';
 import type { EntranceOpenInfo } from '#module/entrance/EntranceConfigInterface';
 import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { CommonEntranceView } from '#module/entrance/views';
@@ -65,7 +68,8 @@ const tap = (card = cards()[0]) =>
 
 /** Sets the state that the first card shows. */
 function setOpenInfo(getOpenInfo: () => EntranceOpenInfo): void {
-  addEntrance({ moduleId: Feature.Champion, getOpenInfo, clickFun: enter });
+  const champion = rows.get(Feature.Champion);
+  if (champion) addEntrance({ ...champion, getOpenInfo, clickFun: enter });
 }
 
 it('modes are sorted by priority, without those that the channel blocks', async () => {
@@ -135,4 +139,17 @@ it('reads a mode’s state again when its countdown ends', async () => {
   expect(first()).toBe('ends 00:01:00');
   await clock.advance(3000);
   expect(first()).toBe('ends 00:00:57');
+});
+
+it('a mode is open before its code has loaded, and then also shows its texts', async () => {
+  FightModeMgr.Ins.onLoad();
+  FightModeMgr.Ins.onEnterGame();
+  const jump = vi.spyOn(JumpMgr.Ins, 'jumpTo').mockImplementation(() => {});
+  await open();
+  tap();
+  expect([jump.mock.calls, first()]).toEqual([[[Feature.Champion]], '']);
+  fightMode({ feature: Feature.Champion, battles: {}, entrance: () => ({ tip1: 'floor 7' }) });
+  await clock.advance(100);
+  expect(first()).toBe('floor 7');
+  FightModeMgr.Ins.onExitGame();
 });
