@@ -6,7 +6,7 @@ import { type Cell, clear, isA, layOut, open } from '#rules/maze/layer';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { hasOpened } from '../game/adventure/state';
-import { newBattle, showBattle } from '../game/battles/battles';
+import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { command } from '../game/dev/commands';
 import { give } from '../game/entities';
@@ -85,8 +85,11 @@ export default handlers(AbyssMazeProto, {
     const run = runUnderWay(player);
     const cell = cellOf(run, index);
     demand(cell.isOpen && isA(Kind.Boss, cell));
-    const teams = [fightersOf(player, run.heroes), enemyTeam(layerOf(run))];
-    const record = showBattle(player, newBattle(player.world, BattleType.EBattleTypeAbyssMaze, teams));
+    const record = challenge(player, {
+      type: BattleType.EBattleTypeAbyssMaze,
+      team: fightersOf(player, run.heroes),
+      enemies: enemyTeam(layerOf(run)),
+    });
     sufferFrom(record, run.heroes);
     if (record.result === BattleOutcome.EBattleResultWin) {
       clear(run.cells);

@@ -1,6 +1,6 @@
 import { CanyonLO } from '#config/table/dungeons';
 import { HeroLO } from '#config/table/heroes';
-import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import * as CanyonProto from '#proxy/proto/CanyonProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
@@ -10,7 +10,7 @@ import { canyonTries, otherTalentsCosts } from '#rules/canyon/tries';
 import { chestsDue, GUARDS, lastWave, sweptWaves } from '#rules/canyon/waves';
 import { demand } from '../ErrorCode';
 import { adventureOf, hasOpened } from '../game/adventure/state';
-import { newBattle, showBattle } from '../game/battles/battles';
+import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import {
   canyonOf,
@@ -165,22 +165,24 @@ export default handlers(CanyonProto, {
   Challenge(player) {
     const round = roundUnderWay(player);
     const wave = CanyonLO.get(round.beaten + 1);
-    const guards = guardsOf(player);
-    demand(wave && guards.entities.length);
-    const battle = newBattle(
-      player.world,
-      BattleType.EBattleTypeCanyon,
-      [guards, enemyTeam(wave)],
-      wave.battleRound,
+    demand(wave);
+    challenge(
+      player,
+      {
+        type: BattleType.EBattleTypeCanyon,
+        team: guardsOf(player),
+        enemies: enemyTeam(wave),
+        maxRound: wave.battleRound,
+      },
+      (isWon) => {
+        if (!isWon) {
+          lives.use(player);
+          return undefined;
+        }
+        round.beaten++;
+        return { clientReward: give(player, amountsOf(wave.fixedRewards)) };
+      },
     );
-    showBattle(player, battle, ({ result }) => {
-      if (result !== BattleOutcome.EBattleResultWin) {
-        lives.use(player);
-        return undefined;
-      }
-      round.beaten++;
-      return { clientReward: give(player, amountsOf(wave.fixedRewards)) };
-    });
     offerTalents(player, round);
     if (round.offers.length) player.push(new CanyonProto.CanyonBuffInfoP_Canyon_S2C(), talentReply(player));
     return stageReply(player);

@@ -1,5 +1,5 @@
 import { ChampionLO } from '#config/table/dungeons';
-import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import * as ChampionProto from '#proxy/proto/ChampionProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { RankingType } from '#proxy/proto/RankingProto';
@@ -7,7 +7,6 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
 import { itemUses } from '../game/bag/itemUses';
-import { newBattle, showBattle } from '../game/battles/battles';
 import { challenge } from '../game/battles/challenge';
 import { enemyTeam } from '../game/battles/teams';
 import { command } from '../game/dev/commands';
@@ -15,7 +14,6 @@ import { enrich } from '../game/dev/richPlayer';
 import { give } from '../game/entities';
 import { handlers, type Plain } from '../game/handlers';
 import type { Player } from '../game/Player';
-import { personTeam } from '../game/people/index';
 import { rankBy } from '../game/rankings/rankings';
 import { countDeed, setDeed } from '../game/tasks/deeds';
 import { chestOf, isTop, towerOf, towerTries } from '../game/tower/state';
@@ -79,14 +77,16 @@ export default handlers(ChampionProto, {
     const state = towerOf(player);
     const floor = ChampionLO.get(state.id);
     demand(floor && towerTries.left(player) > 0 && !chestOf(state));
-    const mine = personTeam(BattleSide.EBattleSideAttack, player, Feature.Champion);
-    demand(mine.entities.length);
-    const battle = newBattle(player.world, BattleType.EBattleTypeChampion, [mine, enemyTeam(floor)]);
-    showBattle(player, battle, ({ result }) => {
+    const fight = {
+      type: BattleType.EBattleTypeChampion,
+      feature: Feature.Champion,
+      enemies: enemyTeam(floor),
+    };
+    challenge(player, fight, (isWon, _, { uuid }) => {
       towerTries.use(player);
       countDeed(player, TaskDeed.ChampionTimes);
-      if (result !== BattleOutcome.EBattleResultWin) return undefined;
-      state.battles[state.id] = battle.uuid;
+      if (!isWon) return undefined;
+      state.battles[state.id] = uuid;
       setDeed(player, TaskDeed.ChampionLayer, state.id);
       state.id++;
       return { clientReward: give(player, readJson(floor.passReward)), star: 3 };

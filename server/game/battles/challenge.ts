@@ -7,14 +7,13 @@ import type { Player } from '../Player';
 import type { Person } from '../people/Person';
 import { personTeam } from '../people/team';
 import { type Battle, type Gains, newBattle, showBattle } from './battles';
-import { hurt, type Lives } from './teams';
 
 interface Challenge {
   readonly type: BattleType;
   /** The mode's feature, if it has a team of its own; else the main team fights. */
   readonly feature?: Feature;
-  /** Lives left to that team by earlier fights. */
-  readonly lives?: Lives;
+  /** The player's team in place of that one, for modes that keep his fighters themselves. */
+  readonly team?: SBattleTeam_BattleDef_S2C;
   readonly enemies: SBattleTeam_BattleDef_S2C;
   readonly maxRound?: number;
 }
@@ -25,13 +24,15 @@ interface Challenge {
  */
 export function challenge(
   player: Player,
-  { type, feature, lives, enemies, maxRound }: Challenge,
-  gainsOf?: (isWon: boolean, record: FightRecord) => Gains | undefined,
+  fight: Challenge,
+  gainsOf?: (isWon: boolean, record: FightRecord, battle: Battle) => Gains | undefined,
 ): FightRecord {
-  const playerTeam = hurt(personTeam(BattleSide.EBattleSideAttack, player, feature), lives);
-  demand(playerTeam.entities.length && enemies.entities.length);
-  return showBattle(player, newBattle(player.world, type, [playerTeam, enemies], maxRound), (record) =>
-    gainsOf?.(record.result === BattleOutcome.EBattleResultWin, record),
+  const { type, feature, enemies, maxRound } = fight;
+  const team = fight.team ?? personTeam(BattleSide.EBattleSideAttack, player, feature);
+  demand(team.entities.length && enemies.entities.length);
+  const battle = newBattle(player.world, type, [team, enemies], maxRound);
+  return showBattle(player, battle, (record) =>
+    gainsOf?.(record.result === BattleOutcome.EBattleResultWin, record, battle),
   );
 }
 

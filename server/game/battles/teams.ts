@@ -13,20 +13,20 @@ import {
   type TableFighter,
 } from '#rules/fight/index';
 
-/** The enemies of a row of any mode's table. `lives`: lives left to them by earlier fights. */
-export function enemyTeam(row: CreepRow | undefined, lives?: Lives): SBattleTeam_BattleDef_S2C {
+/** The enemies of a row of any mode's table. */
+export function enemyTeam(row: CreepRow | undefined): SBattleTeam_BattleDef_S2C {
   const team = Object.assign(new SBattleTeam_BattleDef_S2C(), { camp: BattleSide.EBattleSideDefence });
   team.entities.addAll(
     enemiesOf(row).map((enemy) => entityOf(enemy, enemy.isBoss ? FighterKind.Boss : FighterKind.Creep)),
   );
-  return hurt(team, lives);
+  return team;
 }
 
 /** Remaining lives by position in the team. Fighters without an entry are unhurt. */
 export type Lives = Readonly<Record<number, number>>;
 
 /** Applies the lives left by earlier fights to a team, and removes the fallen. */
-export function hurt(team: SBattleTeam_BattleDef_S2C, lives: Lives = {}): SBattleTeam_BattleDef_S2C {
+export function hurt(team: SBattleTeam_BattleDef_S2C, lives: Lives): SBattleTeam_BattleDef_S2C {
   const standing = [...team.entities].filter((entity) => {
     entity.life = Math.min(entity.lifeMax, lives[placeOf(entity.entityId)] ?? entity.life);
     return entity.life > 0;

@@ -6,8 +6,9 @@ import { CreepLO } from '#config/table/CreepLO';
 import { BattleSide, BattleType, FighterKind, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { challenge } from '#server/game/battles/challenge';
-import { enemyTeam, livesAfter } from '#server/game/battles/teams';
+import { enemyTeam, hurt, livesAfter } from '#server/game/battles/teams';
 import { type Amount, give } from '#server/game/entities';
+import { personTeam } from '#server/game/people/team';
 import { giveTeam } from './giveTeam';
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
@@ -61,9 +62,10 @@ it('lives that are left after a fight can be used in the next one', () => {
   const row = { creeps: creeps.map((creep) => [creep, 0]) } as never;
   const type = BattleType.EBattleTypeCanyon;
   const tired = { 1: 900, 2: 0, 3: 900, 4: 0, 5: 0 };
-  const record = challenge(anna.player, { type, enemies: enemyTeam(row), lives: tired, maxRound: 1 });
+  const team = hurt(personTeam(BattleSide.EBattleSideAttack, anna.player), tired);
+  const record = challenge(anna.player, { type, team, enemies: enemyTeam(row), maxRound: 1 });
   const left = livesAfter(record, BattleSide.EBattleSideDefence);
-  const next = enemyTeam(row, left);
+  const next = hurt(enemyTeam(row), left);
   const standing = Object.entries(left).filter(([, life]) => life > 0);
   expect(standing.length).toBeLessThan(10);
   expect(next.entities.map(({ entityId, life }) => [entityId - 2100, life])).toEqual(
