@@ -63,6 +63,8 @@ export class FriendCanFormationView extends BaseView<CanData> {
   private _moduleId = 0;
   private _heroList: readonly Hero_GameDef_S2C[] = [];
   private _isExtend = false;
+  /** Tag of the requests to fight the shown holder: a late answer to an earlier one must not start another fight. */
+  private fightTag = {};
 
   override initRunData(): void {
     setUpProfessions(this.ui.filterTabBar);
@@ -91,7 +93,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
       TeamFormationModuleEventType.ModuleTeamInfoUpdate,
       (feature, _, tag) => {
         if (feature === Feature.ModuleTeam) this.drawOwnSide();
-        else if (feature === this._moduleId && tag === this.root.uuid) this.capture();
+        else if (feature === this._moduleId && tag === this.fightTag) this.capture();
       },
     );
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
@@ -175,6 +177,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
     const { ui, _canInfo, _moduleId } = this;
     const { playerId, level } = _canInfo;
     const isHeld = playerId > 0;
+    this.fightTag = {};
     ui.enemyFormation.node.active = isHeld;
     ui.enemyFormation.setModelFlipX(true);
     ui.enemyFormation.setData({ uuid2PosMap: {} });
@@ -209,12 +212,12 @@ export class FriendCanFormationView extends BaseView<CanData> {
 
   /** Stores the team, which guards the can from then on. The reply leads to `capture`. */
   private onBtnCaptureTap(): void {
-    const { places, _moduleId, root } = this;
+    const { places, _moduleId, fightTag } = this;
     if (!Object.keys(places).length) {
       PopMgr.Ins.show(i18n('至少上阵一名英雄'));
       return;
     }
-    TeamFormationModule.Ins.changeModuleHeroList(_moduleId, places, undefined, root.uuid);
+    TeamFormationModule.Ins.changeModuleHeroList(_moduleId, places, undefined, fightTag);
   }
 
   private capture(): void {

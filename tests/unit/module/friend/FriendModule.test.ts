@@ -12,12 +12,14 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
+import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
 import { friendRequests } from '#module/friend/friendRequests';
 import { rowsFor } from '#module/friend/friendRows';
 import { ShelfCan } from '#module/friend/items/ShelfCan';
 import { FriendViewType } from '#module/friend/types';
 import { FriendCanFormationView, FriendCanInfoPanel } from '#module/friend/views';
+import { HeroModule } from '#module/hero/HeroModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -33,8 +35,9 @@ import {
   RefreshPetListR_Friend_S2C,
   SelectPetInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
-import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { JoinMailBlackListR_Mail_S2C } from '#proxy/proto/MailProto';
+import { ChangeModuleHeroListR_ModuleTeam_S2C } from '#proxy/proto/ModuleTeamProto';
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
@@ -144,6 +147,28 @@ describe('cans', () => {
     expect(UIMgr.Ins.isOpen(FriendCanFormationView)).toBe(true);
     store.updateCanList([canOf(CARLA, can(1, 0, 0, now() + 3600))]);
     expect(UIMgr.Ins.isOpen(FriendCanFormationView)).toBe(false);
+  });
+
+  it('aren’t attacked by a late answer to the last visit of the screen', async () => {
+    openStage();
+    TeamFormationModule.Ins.onLoad();
+    const hero = Object.assign(new Hero_GameDef_S2C(), { uuid: 'a', pos: 1 });
+    vi.spyOn(HeroModule.Ins, 'heroList', 'get').mockReturnValue([hero]);
+    const visit = (ownerId: number) =>
+      show(FriendCanFormationView, { canInfo: can(1, 0, now() + 900), ownerId });
+    const answer = (i: number) => {
+      const [, teamInfo, args] = line.requests('ChangeModuleHeroList').at(i) ?? [];
+      line.receive(new ChangeModuleHeroListR_ModuleTeam_S2C(), { teamInfo }, args);
+    };
+    await visit(ANNA);
+    tap('btn_capture');
+    UIMgr.Ins.close(FriendCanFormationView, false);
+    await visit(BELLA);
+    answer(1);
+    expect(requests('CaptureCan')).toEqual([]);
+    tap('btn_capture');
+    answer(-1);
+    expect(requests('CaptureCan')).toEqual([{ playerId: BELLA }]);
   });
 
   it('that ripen while the player is asked whether to give them up are opened', async () => {
