@@ -27,10 +27,11 @@ const serverTypes: Partial<Record<HeroPutDownType, PutDownType>> = {
   [HeroPutDownType.Change]: PutDownType.Change,
 };
 
+/** For changes of the main team. Each opening of the editor makes its own selecter. */
+const gate = new RequestGate();
+
 /** Rules and changes of the main team. */
 export class MainFormationSelecter implements IFormationSelecter {
-  private readonly gate = new RequestGate();
-
   getUuid2PosMap(): Record<string, number> {
     return HeroModule.Ins.getUuid2BattlePosMap();
   }
@@ -44,13 +45,13 @@ export class MainFormationSelecter implements IFormationSelecter {
   }
 
   tryPutOnHero(wish: Wish): void {
-    if (this.gate.isBusy || !mayJoin(wish, this.getUuid2PosMap())) return;
+    if (gate.isBusy || !mayJoin(wish, this.getUuid2PosMap())) return;
     HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutOn, wish.uuid);
   }
 
   /** For a hero with levels, the player can choose a successor who takes them over. */
   tryPutDownHero(uuid: string): void {
-    if (this.gate.isBusy) return;
+    if (gate.isBusy) return;
     if (HeroUtils.isCanRebornPutDownHero(uuid)) {
       UIMgr.Ins.open(HeroSelectView, UILayerType.View, { originUuid: uuid });
     } else if (HeroModule.Ins.onPosCount > 1) {
@@ -94,11 +95,11 @@ export class MainFormationSelecter implements IFormationSelecter {
     onFailure?: (failure: RequestFailure) => void,
   ): void {
     const resetEditor = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
-    if (this.gate.isBusy) {
+    if (gate.isBusy) {
       resetEditor();
       return;
     }
-    this.gate.ask(send, (failure) => {
+    gate.ask(send, (failure) => {
       if (!failure) {
         done?.();
         return;

@@ -111,6 +111,16 @@ it('a double tap on a hero adds only him to the team, and doesn’t take him out
   for (const { uuid } of heroes) HeroModule.Ins.removeHero(uuid);
 });
 
+it('sends one change of the main team at a time, also after the editor has been opened again', () => {
+  const change = () => new MainFormationSelecter().onHeroSwap(1, 2, { formation: { main: 2 } } as never);
+  for (const sent of [1, 2]) {
+    change();
+    change();
+    expect(line.sent).toHaveLength(sent);
+    tellWaiters(line.sent[sent - 1][2], (waiter) => waiter.reply({}));
+  }
+});
+
 it('loads the numbered teams anew when a hero has passed on the level that their members may use', () => {
   const change = { uuid: 'main', type: HeroPutDownType.Change, replaceHeroUuid: 'heir' };
   new MainFormationSelecter().onHeroPutDown('main', change);
