@@ -6,7 +6,6 @@ import { fightMode } from '#module/battle/fightMode';
 import { RESOURCE_BAR_WAY_CONFIG } from '#module/common/ResourceBarConfig';
 import { ownPlace } from '#module/entrance/openInfo';
 import { NoticeType } from '#module/notice/NoticeType';
-import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { RankModule } from '#module/rank/RankModule';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -65,8 +64,6 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   override onEnterGame(): void {
     if (!this.costLoader) this.log('找不到竞技场挑战消耗配置！！！');
-    // A new level may unlock the arena.
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.LevelUp, () => this._info || mode.ask());
   }
 
   override onExitGame(): void {
