@@ -88,7 +88,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   override onLoad(): void {
     hearCanyonServer(this);
-    homeGuests.canyonStage = () => this.stageInfo;
+    homeGuests.canyonWave = () => (this.isUnderWay ? this.wave : undefined);
   }
 
   override onEnterGame(): void {

@@ -1,17 +1,12 @@
-import { CanyonLO } from '#config/table/dungeons';
-import { ServerDate } from '#core/utils/time/ServerDate';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { JumpMgr } from '#framework/service/JumpMgr';
-import { CanyonStatus } from '#proxy/proto/CanyonProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { homeGuests } from '../../homeGuests';
 import { HomePart } from './HomePart';
 
-const SUNDAY = 7;
-
-/** Button that appears while the canyon guard is fighting, which he doesn't do on Sundays. */
+/** Button that appears while a round of the canyon is under way. */
 export class CanyonTip extends HomePart {
   private readonly ui = this.parts({ btn_canyon: GameButton, lb_canyon_tip2: Label });
 
@@ -20,14 +15,8 @@ export class CanyonTip extends HomePart {
   }
 
   override updateView(): void {
-    const stage = homeGuests.canyonStage();
-    const isFighting =
-      stage !== undefined &&
-      !stage.isNewRound &&
-      stage.status === CanyonStatus.Challenging &&
-      new ServerDate().weekday !== SUNDAY &&
-      stage.stageId <= CanyonLO.store.getValues().length;
-    this.ui.btn_canyon.node.active = isFighting;
-    if (isFighting) this.ui.lb_canyon_tip2.string = i18n('正在挑战第${0}波', stage.stageId);
+    const wave = homeGuests.canyonWave();
+    this.ui.btn_canyon.node.active = wave !== undefined;
+    if (wave !== undefined) this.ui.lb_canyon_tip2.string = i18n('正在挑战第${0}波', wave);
   }
 }
