@@ -141,6 +141,8 @@ export class Player {
     });
     // `tsx` adds calls of `__name` to functions, also to those that run in the page.
     await context.addInitScript('globalThis.__name = (value) => value;');
+    // Each logged line would travel through four processes, and the page would keep the objects in it.
+    await context.addInitScript('console.log = () => {};');
     await context.addInitScript(onHandle, {
       draws: options.draws ?? true,
       pace: options.pace ?? 1,

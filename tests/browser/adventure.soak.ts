@@ -39,8 +39,6 @@ beforeAll(async () => {
     game.HangUpModule.Ins.autoTorch();
     game.setDrawing(false);
     game.clock.takeOver();
-    // Browsers keep logged objects in memory.
-    console.log = () => {};
   });
 });
 

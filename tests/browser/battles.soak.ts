@@ -64,8 +64,6 @@ beforeAll(async () => {
     game.clock.takeOver();
     // Battles of the adventure would change the counts.
     game.BattleMgr.Ins.getRuntime(adventure).hold(true);
-    // Browsers keep logged objects in memory.
-    console.log = () => {};
   }, ADVENTURE);
 });
 

@@ -46,8 +46,6 @@ export function floodChat(seconds: number, isTimed = false): void {
       game.clock.takeOver();
       // Battles of the adventure would change the counts.
       game.BattleMgr.Ins.getRuntime(adventure).hold(true);
-      // Browsers keep logged objects in memory.
-      console.log = () => {};
     }, ADVENTURE);
 
     let count = 0;
