@@ -1,3 +1,4 @@
+import { GameMgr } from '#core/manager/GameMgr';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -227,7 +228,9 @@ export class ActView353 extends BoardView {
 
   private _autoFlipCardOne(): void {
     const place = this.faceDown;
-    if (place === undefined) this._stopAutoFlip(i18n('已经全部翻开，停止自动翻牌'));
+    // The activity's data are missing for a moment when a new day begins.
+    if (!this.deckOf(this.deck)) this._stopAutoFlip();
+    else if (place === undefined) this._stopAutoFlip(i18n('已经全部翻开，停止自动翻牌'));
     else if (!this.canPay(this.deck)) this._stopAutoFlip(i18n('道具不足，停止自动翻牌'));
     else this.proxy_filpCard(place, FAST_HALF_TURN, () => this._autoFlipCardOne());
   }
@@ -239,7 +242,7 @@ export class ActView353 extends BoardView {
     for (const reply of gathered) this.shownReplies.add(reply);
     // Shown even if the page has closed, but not after the player has left the game.
     clock.after(0, () => {
-      if (this.info) this.showRewards(gathered);
+      if (GameMgr.Ins.inGame) this.showRewards(gathered);
     });
   }
 

@@ -60,8 +60,9 @@ export class LuckyTableView extends BoardView {
   });
   /** Cell beside which the car is, and whose arrow is lit. */
   private cell = START_CELL;
-  /** Cells won in the last run. */
+  /** Cells won in the last run, and their prizes. */
   private hits: readonly number[] = [];
+  private prizes: readonly Triple[] = [];
   private run: Tween<{ way: number }> | undefined;
   /** Skips the rest of the current run. */
   private skipRun: (() => void) | undefined;
@@ -120,9 +121,7 @@ export class LuckyTableView extends BoardView {
 
   /** The reward screen also offers the next run. */
   protected override reveal(): void {
-    const entityList = EntityDataLoader.Ins.getRewardList(
-      this.hits.flatMap((hit) => this.table?.cells.find(({ cell }) => cell === hit)?.gifts.slice(0, 1) ?? []),
-    );
+    const entityList = EntityDataLoader.Ins.getRewardList(this.prizes);
     UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList, mulConfig: this.repeatBar });
   }
 
@@ -166,6 +165,11 @@ export class LuckyTableView extends BoardView {
     this.takeTurn({ times: turns }, (info, end) => {
       this.restoreAllChoose();
       this.hits = readDraw(info).bingo;
+      // Read before the run, as the activity's data are missing for a moment when a new day begins.
+      const cells = this.table?.cells ?? [];
+      this.prizes = this.hits.flatMap(
+        (hit) => cells.find(({ cell }) => cell === hit)?.gifts.slice(0, 1) ?? [],
+      );
       if (this.ui.toggle_skip.isChecked || !this.hits.length) end();
       else this.drive(turns, end);
     });
