@@ -53,6 +53,14 @@ export class ActivityBaseView<
     return ActivityModule.Ins.getData(this.code);
   }
 
+  /**
+   * Whether the screen belongs to this activity, and so redraws with its data and shows its gains. Override it for
+   * screens that serve several.
+   */
+  serves(code: number | undefined): boolean {
+    return code === this.code;
+  }
+
   /** Whether the player takes a turn, or watches its result. */
   get isPlaying(): boolean {
     return false;
@@ -94,13 +102,13 @@ export class ActivityBaseView<
   }
 
   onDataUpdate(code: number): void {
-    if (code === this.code) this.updateView();
+    if (this.serves(code)) this.updateView();
   }
 
   commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
     const [extra] = asked;
     if (!extra) this.logError('需要在调起协议的时候额外在args传入客户端参数');
-    else if (extra.code && extra.code === this.code) showGains(reply);
+    else if (extra.code && this.serves(extra.code)) showGains(reply);
   }
 
   /** Shows the time left, which panels round more. */

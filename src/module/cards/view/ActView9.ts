@@ -10,10 +10,8 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIUtils } from '#framework/view/UIUtils';
-import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { showGains } from '#module/activity/base/ScreenAct';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { RechargeModule } from '#module/recharge/RechargeModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -22,7 +20,6 @@ import { drawCardButton } from '../cardButton';
 import { type Card, cardOf, tapCard } from '../cards';
 
 const [MONTH_CARD, LIFETIME_CARD] = [ActivityType.MonthCard, ActivityType.WholeLifeCard];
-const isShownHere = (code: number | undefined) => code === MONTH_CARD || code === LIFETIME_CARD;
 const UNKNOWN_GOODS = '尚未获取月卡信息，请稍后再试';
 
 /** Height of the page if it opens alone, and not in the entrance window. */
@@ -78,12 +75,8 @@ export class ActView9 extends ActivityBaseView {
     });
   }
 
-  override onDataUpdate(code: number): void {
-    if (isShownHere(code)) this.updateView();
-  }
-
-  override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
-    if (isShownHere(extra?.code)) showGains(reply);
+  override serves(code: number | undefined): boolean {
+    return code === MONTH_CARD || code === LIFETIME_CARD;
   }
 
   private update9(card: Card): void {

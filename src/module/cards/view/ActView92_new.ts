@@ -3,11 +3,9 @@ import { Node } from '#engine/scene/Node';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ClaimWatch } from '#module/activity/base/ClaimWatch';
-import { showGains } from '#module/activity/base/ScreenAct';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { i18n } from '#runtime/i18n';
 import { cardOf, isCardReady, tapCard } from '../cards';
@@ -19,7 +17,6 @@ const SOLD_CARDS: readonly number[] = [
   ActivityType.MonthCard,
   ActivityType.MonthCard1009,
 ];
-const isShownHere = (code: number | undefined) => code === FREE_CARD || SOLD_CARDS.includes(code ?? 0);
 /** Seconds for scrolling to the first card with a gift to claim. */
 const SCROLL_TIME = 0.3;
 
@@ -51,12 +48,8 @@ export class ActView92_new extends ActivityBaseView {
     this.onTap(this.ui.free_get_btn, () => tapCard(FREE_CARD));
   }
 
-  override onDataUpdate(code: number): void {
-    if (isShownHere(code)) this.updateView();
-  }
-
-  override commonOperationHandle([extra]: readonly ActivityArgs[], reply: ActivityReply): void {
-    if (isShownHere(extra?.code)) showGains(reply);
+  override serves(code: number | undefined): boolean {
+    return code === FREE_CARD || SOLD_CARDS.includes(code ?? 0);
   }
 
   private showFree(): void {

@@ -15,15 +15,9 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { ownDot } from '#module/activity/ActivityDots';
 import { ActivityModule } from '#module/activity/ActivityModule';
-import {
-  type ActivityArgs,
-  ActivityModuleEventType,
-  type ActivityReply,
-} from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { showGains } from '#module/activity/base/ScreenAct';
 import { TaskView } from '#module/task/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import {
@@ -129,14 +123,10 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
     this.hear(ui.list_rewards, ListEvent.ItemTapped, (_, row) => {
       if (!isReady(row as OrderRow)) this.onRewardBtnTap(row as OrderRow);
     });
-    this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
-      if (code === HonorOrderTask && this.curActCode === code) this.updateTasks();
-    });
   }
 
-  override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
-    super.commonOperationHandle(asked, reply);
-    if (asked[0]?.code === HonorOrderTask) showGains(reply);
+  override serves(code: number | undefined): boolean {
+    return code === HonorOrder || code === HonorOrderTask;
   }
 
   private get part(): HonorData | undefined {
