@@ -43,6 +43,7 @@ import { tryReadJson } from '#runtime/tryReadJson';
 import { type ActivityArgs, ActivityModuleEventType, type ActivityReply } from './ActivityModuleEventType';
 import { ActivityRecords, NO_ENTRANCE } from './ActivityRecords';
 import type { ActivityOpenData } from './base/ActivityOpenData';
+import { showMissedGains } from './base/ScreenAct';
 import { type FloorReward, floorRewards } from './duties/floorRewards';
 import { confirmGroupGifts } from './duties/GroupBuyingSeen';
 import { TriggerGifts } from './duties/TriggerGifts';
@@ -82,6 +83,16 @@ interface Screen {
   readonly data: object;
 }
 
+/** An open screen of one or several activities. */
+export interface ActivityScreen {
+  /** Whether the screen belongs to this activity, and shows the gains of its requests. */
+  serves(code: number | undefined): boolean;
+  /** Whether the player takes a turn, or watches its result. */
+  readonly isPlaying: boolean;
+  /** Whether a game of skill is under way, which may take long. */
+  readonly isRunning: boolean;
+}
+
 /** Called when a request has ended, with either the failure or the reply. */
 export type OnEnd = (failure?: RequestFailure, reply?: ActivityReply) => void;
 
@@ -102,6 +113,9 @@ export class ActivityModule extends ActivityRecords {
   actTargetRuneCode: number | undefined;
   /** Codes of the group purchases that the player has looked at since the entrance window opened. */
   act342ConfirmRedCodes: number[] = [];
+
+  /** The open screens of all activities, which add themselves. */
+  readonly screens = new Set<ActivityScreen>();
 
   private readonly selfOpening = new OpensByItself();
   private readonly triggerGifts = new TriggerGifts(this.selfOpening);
@@ -439,6 +453,9 @@ export class ActivityModule extends ActivityRecords {
     const end: OnEnd = (failure, reply) => {
       this.pendingRequests.delete(key);
       awaitGains(failure);
+      const hasScreen = [...this.screens].some((screen) => screen.serves(args.code));
+      // The player has closed the screen before the reply.
+      if (reply && !hasScreen) showMissedGains(reply);
       for (const tell of ends) tell(failure, reply);
     };
     const waiter = new RequestWaiter<ActivityReply>((reply) => end(undefined, reply), end);

@@ -9,7 +9,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { CommonRulerHelperView } from '#module/common/views';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { i18n } from '#runtime/i18n';
-import { ActivityModule } from '../ActivityModule';
+import { ActivityModule, type ActivityScreen } from '../ActivityModule';
 import {
   ActEntranceBgColor,
   type ActivityArgs,
@@ -21,18 +21,17 @@ import type { ActivityOpenData } from './ActivityOpenData';
 import { titleOf, titlePicture } from './activityPictures';
 import { ScreenAct, showGains } from './ScreenAct';
 
-/** The pages that are open. */
-const pages = new Set<{ readonly isPlaying: boolean; readonly isRunning: boolean }>();
-releases.obstacles.push(() => [...pages].some(({ isPlaying }) => isPlaying));
-releases.games.push(() => [...pages].some(({ isRunning }) => isRunning));
+releases.obstacles.push(() => [...ActivityModule.Ins.screens].some(({ isPlaying }) => isPlaying));
+releases.games.push(() => [...ActivityModule.Ins.screens].some(({ isRunning }) => isRunning));
 
 /**
  * Base of an activity's screens: of pages in the entrance window, of those that open alone, and of panels. Calls
  * `updateView()` when new data have arrived, and shows the gains of the player's claims.
  */
-export class ActivityBaseView<
-  D extends ActivityOpenData | undefined = ActivityOpenData,
-> extends BasePanel<D> {
+export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityOpenData>
+  extends BasePanel<D>
+  implements ActivityScreen
+{
   override isPanel = false;
   /** Colour that the entrance window takes while the page shows. */
   protected readonly windowColor: ActEntranceBgColor = ActEntranceBgColor.LightBrown;
@@ -53,20 +52,15 @@ export class ActivityBaseView<
     return ActivityModule.Ins.getData(this.code);
   }
 
-  /**
-   * Whether the screen belongs to this activity, and so redraws with its data and shows its gains. Override it for
-   * screens that serve several.
-   */
+  /** Override it for a screen of several activities, which then redraws with the data of each. */
   serves(code: number | undefined): boolean {
     return code === this.code;
   }
 
-  /** Whether the player takes a turn, or watches its result. */
   get isPlaying(): boolean {
     return false;
   }
 
-  /** Whether a game of skill is under way, which may take long. */
   get isRunning(): boolean {
     return false;
   }
@@ -80,7 +74,7 @@ export class ActivityBaseView<
 
   override addEvents(): void {
     super.addEvents();
-    pages.add(this);
+    ActivityModule.Ins.screens.add(this);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, this.onDataUpdate);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, this.commonOperationHandle);
     // The list with the prices may arrive after the screen has opened.
@@ -97,7 +91,7 @@ export class ActivityBaseView<
 
   override removeEvents(): void {
     super.removeEvents();
-    pages.delete(this);
+    ActivityModule.Ins.screens.delete(this);
     this.stopTimer();
   }
 

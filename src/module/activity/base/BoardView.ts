@@ -54,9 +54,8 @@ export class BoardView<
     const turn: Turn = { code: act.code, asked: JSON.stringify(args), play };
     this.turn = turn;
     this.block(true);
-    act.operate(args, (failure, reply) => {
+    act.operate(args, (failure) => {
       if (this.turn === turn && (failure || !turn.reply)) this.endTurn();
-      else if (this.turn !== turn && reply && !turn.reply) showMissedGains(reply);
     });
   }
 

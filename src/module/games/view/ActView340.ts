@@ -20,7 +20,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
-import { showGains, showMissedGains } from '#module/activity/base/ScreenAct';
+import { showGains } from '#module/activity/base/ScreenAct';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonRewardView } from '#module/common/views';
@@ -275,8 +275,7 @@ export class ActView340 extends BoardView {
   }
 
   private breakJar(jar: number): void {
-    this.act.operate(breaking(jar), (failure, reply) => {
-      if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
+    this.act.operate(breaking(jar), (failure) => {
       if (failure) this.run.stop();
     });
   }

@@ -12,7 +12,6 @@ import {
 } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { showMissedGains } from '#module/activity/base/ScreenAct';
 import { OpenReports } from '#module/common/OpenReports';
 import { LostAnswers } from '#module/net/LostAnswers';
 import type { ActivityRule } from '#rules/activities/activityRule';
@@ -55,9 +54,8 @@ export abstract class RunView extends ActivityBaseView {
     name: 'SkillRun',
     send: ({ grade }, end) => {
       this.stage = 'reported';
-      this.act.operate({ grade }, (failure, reply) => {
+      this.act.operate({ grade }, (failure) => {
         end(failure);
-        if (reply && !this.root.activeInHierarchy) showMissedGains(reply);
         this.finishReport();
       });
     },

@@ -17,7 +17,6 @@ import { UIMgr } from '#framework/view/UIMgr';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { showMissedGains } from '#module/activity/base/ScreenAct';
 import { BagModule } from '#module/bag/BagModule';
 import { BagModuleEventType } from '#module/bag/BagModuleEventType';
 import { CommonRewardView } from '#module/common/views';
@@ -51,8 +50,6 @@ export class ActView18 extends ActivityBasePanel {
   });
   /** Item code of the dish eaten last; 0: none yet. */
   private dish = 0;
-  /** The last reply that arrived while this panel was open. */
-  private lastReply: ActivityReply | undefined;
   private shaking: Tween<Node> | undefined;
   private chewing: Tween<Node> | undefined;
 
@@ -90,7 +87,6 @@ export class ActView18 extends ActivityBasePanel {
   override commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {
     const [extra] = asked;
     if (extra?.code !== this.code) return;
-    this.lastReply = reply;
     const { operType, itemCode } = readRequest(extra.jsonArgs);
     if (operType === EatingDeed.Claim) super.commonOperationHandle(asked, reply);
     else this.showPrizes(itemCode, readPrizes(reply.info).bingo);
@@ -110,9 +106,7 @@ export class ActView18 extends ActivityBasePanel {
   /** Sends a request, unless one is under way: each would cost food. Returns whether it was sent. */
   private ask(operType: EatingDeed, itemCode: number, num: number): boolean {
     if (this.act.isAsking) return false;
-    this.act.operate({ operType, itemCode, num }, (_, reply) => {
-      if (reply && reply !== this.lastReply) showMissedGains(reply);
-    });
+    this.act.operate({ operType, itemCode, num });
     return true;
   }
 

@@ -50,6 +50,10 @@ export abstract class ContestView extends BoardView {
     if (thing) this.useButton.costs = [thing];
   }
 
+  override serves(code: number | undefined): boolean {
+    return super.serves(code) || code === this.itemAct.code;
+  }
+
   override addEvents(): void {
     super.addEvents();
     const { head } = this;
