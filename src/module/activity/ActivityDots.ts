@@ -1,7 +1,7 @@
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import type { ActivityRule } from '#rules/activities/activityRule';
+import { dueIn } from '#rules/activities/activityRule';
 import { ActivityConfig } from './ActivityConfig';
 import { tabBarOf } from './ActivityEntranceTabBarConfig';
 import type { ActivityLocks } from './ActivityLocks';
@@ -45,7 +45,8 @@ export class ActivityDots {
     if (checkedDot !== dot) NoticeMgr.Ins.setChildType(dot, checkedDot);
     const { moduleInfo, rule } = config ?? {};
     const test =
-      moduleInfo?.noticeFunc ?? (rule?.ready && ((activity: number) => this.hasReady(activity, rule)));
+      moduleInfo?.noticeFunc ??
+      (rule?.ready && ((activity: number) => dueIn(rule, this.store.read(activity, rule)).length > 0));
     if (test) {
       const check = (updatedCode: unknown) => {
         const checkedCode = Number(updatedCode) || code;
@@ -59,12 +60,5 @@ export class ActivityDots {
 
   update(code: number): void {
     NoticeMgr.Ins.updateNotice(ownDot(code), code);
-  }
-
-  private hasReady(code: number, rule: ActivityRule<never, never>): boolean {
-    const part = this.store.read(code, rule);
-    if (!part || !rule.ready) return false;
-    for (const _ of rule.ready(part.config, part.data)) return true;
-    return false;
   }
 }

@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BagModule } from '#module/bag/BagModule';
-import type { ActivityRule } from '#rules/activities/activityRule';
+import { type ActivityRule, dueIn } from '#rules/activities/activityRule';
 import type { ActRegistration } from './ActivityConfig';
 import { ActivityModule } from './ActivityModule';
 
@@ -28,8 +28,8 @@ export function paidTurns<C, D>(
       noticeFunc() {
         const part = ActivityModule.Ins.read(code, rule);
         if (!part) return false;
-        const [due] = rule.ready?.(part.config, part.data) ?? [];
-        return due !== undefined || prices().some((price) => EntityDataLoader.Ins.checkEnough([price]));
+        const isDue = dueIn(rule, part).length > 0;
+        return isDue || prices().some((price) => EntityDataLoader.Ins.checkEnough([price]));
       },
       onDataUpdate(_, before, data) {
         if (!before) for (const [, item] of prices()) BagModule.Ins.addItemListen(item, updateDot);

@@ -8,6 +8,7 @@ import { paidTurns } from '#module/activity/paidTurns';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { dueIn } from '#rules/activities/activityRule';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
 import { eating } from '#rules/activities/eating';
 import { harvest } from '#rules/activities/harvest';
@@ -21,11 +22,7 @@ const { SnowmanMerge, ResourceRanking, ThanksgivingFeast } = ActivityType;
 releases.autoPlays.push(() => ActView249Game.Ins.isOpenAuto);
 
 /** Whether the reward for a field's target snowman can be claimed. */
-function canClaimTarget(): boolean {
-  const part = ActivityModule.Ins.read(SnowmanMerge, snowField);
-  const [due] = part ? (snowField.ready?.(part.config, part.data) ?? []) : [];
-  return due !== undefined;
-}
+const canClaimTarget = () => dueIn(snowField, ActivityModule.Ins.read(SnowmanMerge, snowField)).length > 0;
 
 RegisterActConfig(SnowmanMerge, {
   view: ActView249,

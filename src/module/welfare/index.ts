@@ -3,6 +3,7 @@ import { RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
+import { dueIn } from '#rules/activities/activityRule';
 import { bounty } from '#rules/activities/bounty';
 import { firstRecharge } from '#rules/activities/firstRecharge';
 import { jigsaw } from '#rules/activities/jigsaw';
@@ -14,7 +15,6 @@ import { sevenDays } from '#rules/activities/sevenDays';
 import { signIn } from '#rules/activities/signIn';
 import { taskRounds } from '#rules/activities/taskRounds';
 import { currentTrailer } from './currentTrailer';
-import { dueNumbers } from './dueNumbers';
 import { rechargeDaysOf } from './rechargeDaysOf';
 import {
   ActView3,
@@ -40,7 +40,7 @@ RegisterActConfig(ActivityType.RechargeTargetDay, {
   view: ActView7,
   rule: rechargeDays,
   moduleInfo: {
-    noticeFunc: (code) => dueNumbers(rechargeDays, rechargeDaysOf(code)).length > 0,
+    noticeFunc: (code) => dueIn(rechargeDays, rechargeDaysOf(code)).length > 0,
   },
 });
 RegisterActConfig(ActivityType.DailySignIn, { view: ActView8, rule: signIn });

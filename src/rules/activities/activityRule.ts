@@ -15,6 +15,12 @@ export interface ActivityRule<C, D, WrittenC = unknown, WrittenD = unknown> {
   ready?(config: C, data: D): Iterable<Due>;
 }
 
+/** The rewards that can be claimed now. There are none without `part`: the records haven't arrived yet. */
+export const dueIn = <C, D>(
+  rule: ActivityRule<C, D>,
+  part: { readonly config: C; readonly data: D } | undefined,
+): readonly Due[] => (part && rule.ready ? [...rule.ready(part.config, part.data)] : []);
+
 /** Declares a rule. Its types follow from the readers. */
 export const activityRule = <C, D, WrittenC, WrittenD>(
   config: Reader<C, WrittenC>,

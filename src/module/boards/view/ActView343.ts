@@ -25,6 +25,7 @@ import { CommonRankAndRewardPanelViewType as Page } from '#module/rank/RankEnumT
 import type { TargetReward } from '#module/rank/RankTab';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
+import { dueIn } from '#rules/activities/activityRule';
 import { type DiceCells, diceBoard } from '#rules/activities/diceBoard';
 import { list, record, whole } from '#rules/activities/reading';
 import { times } from '#rules/growth/costs';
@@ -265,8 +266,7 @@ export class ActView343 extends BoardView {
   }
 
   private claimLaps(): void {
-    const part = this.act.read(diceBoard);
-    const [due] = part ? (diceBoard.ready?.(part.config, part.data) ?? []) : [];
+    const [due] = dueIn(diceBoard, this.act.read(diceBoard));
     if (due) this.act.claim({ id: due[0] });
   }
 

@@ -17,6 +17,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { dueIn } from '#rules/activities/activityRule';
 import { type IntimateFriend, intimacy, stageOf } from '#rules/activities/intimacy';
 import { i18n } from '#runtime/i18n';
 import type { ActView355Gift } from '../items/ActView355GiftItem';
@@ -128,10 +129,7 @@ export class ActView355 extends BoardView {
   }
 
   private updateHeroList(): void {
-    const part = this.act.read(intimacy);
-    const due = new Set(
-      Array.from(part ? (intimacy.ready?.(part.config, part.data) ?? []) : [], ([id]) => id),
-    );
+    const due = new Set(dueIn(intimacy, this.act.read(intimacy)).map(([id]) => id));
     const heroes = this.friends.map(
       ({ hero: code, stages }, place): ActView355Hero => ({
         code,

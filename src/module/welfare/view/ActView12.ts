@@ -8,9 +8,9 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { CommonRewardView } from '#module/common/views';
+import { dueIn } from '#rules/activities/activityRule';
 import { loginDayState, sevenDays } from '#rules/activities/sevenDays';
 import { i18n } from '#runtime/i18n';
-import { dueNumbers } from '../dueNumbers';
 import type { SevenDayRecord } from '../items/ActView12Component';
 import { statuses } from '../states';
 
@@ -57,7 +57,7 @@ export class ActView12 extends ActivityBasePanel {
   }
 
   private get hasReady(): boolean {
-    return dueNumbers(sevenDays, this.act.read(sevenDays)).length > 0;
+    return dueIn(sevenDays, this.act.read(sevenDays)).length > 0;
   }
 
   private onGet(): void {

@@ -16,9 +16,9 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ClaimWatch } from '#module/activity/base/ClaimWatch';
 import type { DayRecord } from '#module/activity/items/ActView8Component';
 import { CommonRulerHelperView } from '#module/common/views';
+import { dueIn } from '#rules/activities/activityRule';
 import { signIn } from '#rules/activities/signIn';
 import { i18n } from '#runtime/i18n';
-import { dueNumbers } from '../dueNumbers';
 
 const { AVAILABLE, RECEIVED, UNAVAILABLE } = REWARD_STATUS;
 
@@ -75,7 +75,7 @@ export class ActView8 extends ActivityBaseView {
 
   /** Days whose gifts can be claimed. */
   private get due(): number[] {
-    return dueNumbers(signIn, this.act.read(signIn));
+    return dueIn(signIn, this.act.read(signIn)).map(([day]) => day);
   }
 
   private onSign(): void {
