@@ -42,7 +42,7 @@ export interface ActRegistration {
   readonly rule?: ActivityRule<never, never>;
   readonly moduleInfo?: ActModuleInfo;
   /** Content of the entrance window's resource bar while the activity shows; by default diamonds and gold. */
-  setActentranceTopProp?(): EntranceBar | undefined;
+  setActentranceTopProp?(code: number): EntranceBar | undefined;
   /** Links further red dots to the activity's own. */
   setNoticeTree?(code: number): void;
 }

@@ -37,25 +37,13 @@ function barOf(code: number): EntranceBar | undefined {
 
 RegisterActConfig(ActivityType.DiamondGifts, { view: ActView88, rule: exchange });
 
-const { ExchangeShop, FestivalEnvoy, Act1122 } = ActivityType;
-RegisterActConfig(ExchangeShop, {
-  view: ActView122,
-  rule: exchange,
-  setActentranceTopProp: () => barOf(ExchangeShop),
-});
-RegisterActConfig(FestivalEnvoy, {
-  view: ActView29,
-  rule: exchange,
-  setActentranceTopProp: () => barOf(Act1122) ?? barOf(FestivalEnvoy),
-});
+const showsToken = { rule: exchange, setActentranceTopProp: barOf };
+RegisterActConfig(ActivityType.ExchangeShop, { view: ActView122, ...showsToken });
+RegisterActConfig(ActivityType.FestivalEnvoy, { view: ActView29, ...showsToken });
+RegisterActConfig(ActivityType.Act3028, { view: ActView3028, ...showsToken });
 RegisterActConfig(PERIODIC_EXCHANGE, { view: ActView89, rule: periodicExchange });
 RegisterActConfig(ActivityType.FestivalExchangeShop, { view: ActView28, rule: exchange });
 RegisterActConfig(ActivityType.HalloweenExchangeShop, { view: ActView2122, rule: exchange });
-RegisterActConfig(ActivityType.Act3028, {
-  view: ActView3028,
-  rule: exchange,
-  setActentranceTopProp: () => barOf(ActivityType.Act3028),
-});
 RegisterActConfig(ActivityType.LanternFestivalEnvoy, { view: ActView43, rule: exchange });
 RegisterActConfig(ActivityType.DiamondGifts2, { view: ActView38, rule: tabbedExchange });
 

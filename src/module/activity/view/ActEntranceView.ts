@@ -313,7 +313,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   }
 
   private updateCost(config: ActRegistration): void {
-    const bar = config.setActentranceTopProp?.();
+    const bar = config.setActentranceTopProp?.(this.curActCode);
     if (bar) this.ui.resourceBar.setData(bar);
     else this.updateMoney();
   }
