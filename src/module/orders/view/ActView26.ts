@@ -34,7 +34,6 @@ export class ActView26 extends ActivityBasePanel {
     mult_lb: Label,
     buyWords: Node,
   });
-  private orderCode = 0;
   private target!: TargetScroll;
   private pinned!: PinnedGift;
 
@@ -45,7 +44,6 @@ export class ActView26 extends ActivityBasePanel {
   }
 
   override initRunData(): void {
-    this.orderCode = 0;
     this.target.begin();
   }
 
@@ -55,13 +53,11 @@ export class ActView26 extends ActivityBasePanel {
     const part = this.act.read(floorOrder);
     if (!part) return;
     const { config, data } = part;
-    const orderCode = data.orderCode || 1;
-    if (this.orderCode && this.orderCode !== orderCode) {
+    if (this.target.isReplaced(data.orderCode)) {
       clock.after(0, () => this.close());
       return;
     }
-    this.orderCode = orderCode;
-    const order = currentOrder(config, orderCode);
+    const order = currentOrder(config, data.orderCode);
     const floors = floorsPassed(data);
     ui.lb_layerId.string = i18n('${0}关', floors);
     const rows = orderRows(this.code, floorSteps(order, data, floors), data, (row) => this.onRow(row), true);

@@ -36,7 +36,6 @@ export class ActView5 extends ActivityBaseView {
     sp_effect: GameSpine,
     boughtWords: Node,
   });
-  private orderCode = 0;
   private target!: TargetScroll;
 
   override init(): void {
@@ -45,7 +44,6 @@ export class ActView5 extends ActivityBaseView {
   }
 
   override initRunData(): void {
-    this.orderCode = 0;
     this.target.begin();
   }
 
@@ -55,12 +53,10 @@ export class ActView5 extends ActivityBaseView {
     const part = this.act.read(stageOrder);
     if (!part) return;
     const { config, data } = part;
-    const orderCode = data.orderCode || 1;
-    if (this.orderCode && this.orderCode !== orderCode) {
-      this.endSoon();
+    if (this.target.isReplaced(data.orderCode)) {
+      clock.after(0, () => this.close());
       return;
     }
-    this.orderCode = orderCode;
     const section = stageReached(data);
     ui.lb_layerId.string = i18n('${0}关', section);
     const rows = orderRows(this.code, stageSteps(data, section), data, (row) =>
@@ -68,7 +64,7 @@ export class ActView5 extends ActivityBaseView {
     );
     this.target.show(rows, params !== undefined);
     ui.lb_oldPrice.node.active = !data.isPurchase;
-    ui.lb_oldPrice.string = i18n('原价：${0}元', currentOrder(config, orderCode)?.oldPrice ?? 0);
+    ui.lb_oldPrice.string = i18n('原价：${0}元', currentOrder(config, data.orderCode)?.oldPrice ?? 0);
     ui.timeNode.active = !data.isPurchase;
     ui.buyGroup.active = !data.isPurchase;
     ui.boughtWords.active = data.isPurchase;
@@ -94,10 +90,5 @@ export class ActView5 extends ActivityBaseView {
     btn_buy.color = isPurchase ? BTN_COLOR.GRAY : BTN_COLOR.BLUE;
     if (price === undefined) btn_buy.string = i18n('商品信息错误');
     else btn_buy.string = isPurchase ? i18n('已兑换') : i18n('${0}元解锁', price);
-  }
-
-  /** Closes the page after another pass has begun. */
-  private endSoon(): void {
-    clock.after(0, () => this.close());
   }
 }

@@ -36,8 +36,6 @@ export function claimOrder(act: ScreenAct, row: OrderRow, key: 'level' | 'hangUp
 
 /** Draws a pass whose levels are gained with experience: the player's level, the steps and the buy button. */
 export class LevelBoard {
-  /** Number of the pass that shows since the screen was opened; 0: none yet. */
-  private orderCode = 0;
   private readonly target: TargetScroll;
   rows: readonly OrderRow[] = [];
 
@@ -51,7 +49,6 @@ export class LevelBoard {
   }
 
   begin(): void {
-    this.orderCode = 0;
     this.rows = [];
     this.target.begin();
   }
@@ -62,12 +59,10 @@ export class LevelBoard {
     if (!part) return false;
     const { config, data } = part;
     const order = currentOrder(config, data.orderCode);
-    const orderCode = data.orderCode || 1;
-    if ((this.orderCode && this.orderCode !== orderCode) || !ActivityModule.Ins.isOpen(this.act.code)) {
+    if (this.target.isReplaced(data.orderCode) || !ActivityModule.Ins.isOpen(this.act.code)) {
       clock.after(0, this.end);
       return true;
     }
-    this.orderCode = orderCode;
     this.drawLevel(order, data);
     this.drawButton(order, data);
     const steps = levelSteps(order, data);

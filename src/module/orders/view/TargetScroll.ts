@@ -11,6 +11,8 @@ const SCROLL_TIME = 0.4;
 export class TargetScroll {
   private readonly claims = new ClaimWatch();
   private target = -1;
+  /** Number of the pass that shows; 0: none yet. */
+  private orderCode = 0;
 
   constructor(private readonly list: ScrollerListComponent) {
     list.setItemOpenAniCompleteCallback((_, isAll) => isAll && this.scroll());
@@ -20,6 +22,13 @@ export class TargetScroll {
   begin(): void {
     this.claims.begin();
     this.target = -1;
+    this.orderCode = 0;
+  }
+
+  /** Whether another pass has begun since the screen was opened, which closes then. */
+  isReplaced(orderCode: number): boolean {
+    this.orderCode ||= orderCode || 1;
+    return this.orderCode !== (orderCode || 1);
   }
 
   /** `isNew`: the rows appear one after another, and the list scrolls after that. */
