@@ -93,8 +93,8 @@ export interface ActivityScreen {
   readonly isRunning: boolean;
 }
 
-/** Called when a request has ended, with either the failure or the reply. */
-export type OnEnd = (failure?: RequestFailure, reply?: ActivityReply) => void;
+/** Called when a request has ended. */
+export type OnEnd = (failure?: RequestFailure) => void;
 
 interface PendingRequest {
   readonly args: ActivityArgs;
@@ -450,15 +450,17 @@ export class ActivityModule extends ActivityRecords {
     }
     const ends = [onEnd];
     this.pendingRequests.set(key, { args, ends });
-    const end: OnEnd = (failure, reply) => {
+    const end = (failure?: RequestFailure) => {
       this.pendingRequests.delete(key);
       awaitGains(failure);
-      const hasScreen = [...this.screens].some((screen) => screen.serves(args.code));
-      // The player has closed the screen before the reply.
-      if (reply && !hasScreen) showMissedGains(reply);
-      for (const tell of ends) tell(failure, reply);
+      for (const tell of ends) tell(failure);
     };
-    const waiter = new RequestWaiter<ActivityReply>((reply) => end(undefined, reply), end);
+    const onReply = (reply: ActivityReply) => {
+      // The player has closed the screen before the reply.
+      if (![...this.screens].some((screen) => screen.serves(args.code))) showMissedGains(reply);
+      end();
+    };
+    const waiter = new RequestWaiter<ActivityReply>(onReply, end);
     ActivityProxy.Ins[request](args, [extra, waiter]);
   }
 

@@ -2,7 +2,6 @@ import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventType';
-import { showGains } from '#module/activity/base/ScreenAct';
 import { type ClubGoal, type ClubRecord, readGoal } from '#module/activity/gameClub';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -25,14 +24,6 @@ export class CommunityWelfareModule extends BaseModule {
 
   /** Whether the player is streaming the game. Each ping sends it to the server. */
   isSteaming = false;
-
-  override onLoad(): void {
-    // `ActivityModule` has stored the gains already. They are shown here, because several pages may be open, or none.
-    this.hear(ActivityModule.Ins, ActivityModuleEventType.ON_OPE_CB, ([extra], reply) => {
-      if (!extra) this.logError('需要在调起协议的时候额外在args传入客户端参数');
-      else if (extra.code === GameCommunityTask || extra.code === LiveTask) showGains(reply);
-    });
-  }
 
   override onEnterGame(): void {
     const notices = NoticeMgr.Ins;

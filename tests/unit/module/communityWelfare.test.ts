@@ -4,10 +4,12 @@ import { ConstLO } from '#config/table/ConstLO';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { PerformType } from '#core/constant/ClientEnum';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
+import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { EventTouch } from '#engine/input/EventTouch';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -172,17 +174,18 @@ it('a claim’s reward is shown and applied once, also after a change of page', 
   await page('CommunityWelfareGameClub');
   const button = find('CommunityWelfareGameClub').find('btn_go')?.getComponent(GameButton);
   button?.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
-  const [name, message, args] = line.sent.at(-1) ?? [];
+  const [name, message, args = []] = line.sent.at(-1) ?? [];
   expect([name, message]).toEqual(['GetCommonReward', { code: GameCommunityTask, jsonArgs: '{"code":1}' }]);
   // The player has switched to another page that claims with the same message.
   find('tabBar').getComponent(TabBarComponent)?.setIndex(3);
   await page('CommunityWelfareGameSign');
   const { calls } = vi.mocked(EntityDataParser.Ins.handleClientRewardAndCost).mock;
   const shown = () => calls.filter(([, , isShown = true]) => isShown).length;
-  line.receive(new GetCommonRewardR_Activity_S2C(), {}, args);
+  vi.spyOn(GameMgr.Ins, 'inGame', 'get').mockReturnValue(true);
+  const reply = new GetCommonRewardR_Activity_S2C();
+  line.receive(reply, {}, args);
+  tellWaiters(args, (waiter) => waiter.reply(reply));
   expect([shown(), calls.filter(([, , , isGiven = true]) => isGiven).length]).toEqual([1, 1]);
-  line.receive(new GetCommonRewardR_Activity_S2C(), {}, [{ code: ActivityType.DailySignIn }]);
-  expect(shown()).toBe(1);
 });
 
 it('a channel can hide pages, and the other tabs still open their own', async () => {
