@@ -4,8 +4,6 @@ import type { GuideCommentsType } from '#core/sdk/SDKMgrEvents';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
-import { WalletModule } from '#framework/service/WalletModule';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -17,7 +15,6 @@ import type {
   HeroCommonInfo_Hero_S2C,
   HeroHistoryInfo_Hero_S2C,
 } from '#proxy/proto/HeroProto';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { MEASURED_HEROES } from '#rules/growth/summonerLevels';
 import { kindOf, TEAM_SIZE } from '#rules/growth/teams';
@@ -31,6 +28,7 @@ import { askForReview } from './guideComments';
 import { type HandBookEntry, HeroBook } from './HeroBook';
 import { EHeroEventType, type HeroEvents } from './HeroModuleEventType';
 import { HeroTeam } from './HeroTeam';
+import { hearHeld } from './hearHeld';
 import { hearHeroServer } from './hearHeroServer';
 import {
   canPutOn,
@@ -81,8 +79,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
 
   override onEnterGame(): void {
     registerHeroNotices(this);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, updateGrowthNotices);
-    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, updateGrowthNotices);
+    hearHeld(this, updateGrowthNotices);
     JumpMgr.Ins.addModuleJumpConfig(Feature.Hero, this.openHeroMainView, this);
   }
 

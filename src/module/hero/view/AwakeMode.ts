@@ -59,7 +59,7 @@ export class AwakeMode extends SubView {
   }
 
   /** Sets the button's price, and its colour by whether the player can pay. */
-  drawButton(): void {
+  private drawButton(): void {
     const { cost } = this;
     const { ColorCostBtn_awake: button } = this.ui;
     button.string = i18n('觉醒');

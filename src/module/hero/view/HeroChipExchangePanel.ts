@@ -9,11 +9,12 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { BagModule } from '#module/bag/BagModule';
 import { CommonTipsDialog } from '#module/common/views';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { chipOfHero, exchangePrice, exchangePrices, RED_CHIP } from '#rules/growth/chips';
 import { i18n } from '#runtime/i18n';
+import { hearHeld } from '../hearHeld';
 import { heroRequests } from '../heroRequests';
 
 const ITEM = EntityType.EEntityTypeItem;
@@ -44,7 +45,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     const { optGroup, exchangeBtn } = this.ui;
     this.hear(optGroup, MultOptGroupTypes.NumberChanged, this.draw);
     this.onTap(exchangeBtn, this.onExchange);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, () => {
+    hearHeld(this, () => {
       this.updateLimits();
       this.draw();
     });

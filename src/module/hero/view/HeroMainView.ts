@@ -5,17 +5,15 @@ import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameButton } from '#extension/game/GameButton';
 import type { NoticePlace } from '#framework/service/notice/NoticeMgr';
 import { showDot } from '#framework/service/notice/showDot';
-import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
+import { hearHeld } from '../hearHeld';
 import { HeroMainViewItem, type HeroMainViewRecord } from '../items/HeroMainViewItem';
 import { openFormation } from '../items/openFormation';
 
@@ -49,8 +47,7 @@ export class HeroMainView extends BaseView {
     this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, draw);
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, draw);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, draw);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, draw);
-    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, draw);
+    hearHeld(this, draw);
     showDot(this, NoticeType.Hero_Bag_Entrance, heroBtn.node, DOT);
     showDot(this, NoticeType.handBookEntryRedpoint, handBookBtn.node, DOT);
     showDot(this, NoticeType.Hero_Put_On, formationBtn.node);

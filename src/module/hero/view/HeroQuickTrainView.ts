@@ -16,7 +16,6 @@ import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
 import { canWearRune } from '#module/rune/runeValues';
@@ -25,6 +24,7 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
+import { hearHeld } from '../hearHeld';
 import { inOrder } from '../heroOrder';
 import { isPastSection } from '../isPastSection';
 import { setTabDots } from '../items/tabDots';
@@ -99,7 +99,7 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
     this.hear(touchChangeNode, TouchType.TOUCH_MOVE, this.onTouchMove);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.onHeroes);
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.drawDots);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawDots);
+    hearHeld(this, this.drawDots);
   }
 
   override onClose(): void {

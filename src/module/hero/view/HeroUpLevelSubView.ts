@@ -7,19 +7,17 @@ import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { awakeningOf } from '#rules/growth/heroStars';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { GrowthKind, stepOfHero } from '../growthStep';
 import { EHeroEventType, HeroModule } from '../HeroModule';
+import { hearHeld } from '../hearHeld';
 import { drawStep, levelWords } from '../items/growthButton';
 import type { HeroSkillAwakeData } from '../items/HeroSkillAwakeComp';
 import { raiseHero } from '../items/raiseHero';
@@ -68,8 +66,7 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
     if (!this.isOwn) return;
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.onHeroes);
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.drawSkinDot);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawButton);
-    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawButton);
+    hearHeld(this, this.drawButton);
   }
 
   private onHeroes(): void {

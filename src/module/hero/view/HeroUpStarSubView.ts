@@ -6,19 +6,18 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { BagModule } from '#module/bag/BagModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { dueAwakening } from '#rules/growth/heroStars';
 import { i18n } from '#runtime/i18n';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
+import { hearHeld } from '../hearHeld';
 import { heroRequests } from '../heroRequests';
 import { HeroUpStarAutoExchangePanel, HeroUpStarSuccessView } from '../views';
 import { AwakeMode } from './AwakeMode';
@@ -82,13 +81,7 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
     this.onTap(ColorCostBtn_awake, this.onAwake);
     this.onTap(heroAwakeBtn, this.onAwakePreview);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.updateView);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateView);
-    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrices);
-  }
-
-  private drawPrices(): void {
-    if (this.hero) this.stars.drawButton(this.hero.code);
-    this.awakening.drawButton();
+    hearHeld(this, this.updateView);
   }
 
   /** Shows the button that opens the preview of the next awakening. */

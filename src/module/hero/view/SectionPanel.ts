@@ -8,18 +8,16 @@ import { Label } from '#engine/text/Label';
 import type { Ending } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
-import { WalletModule } from '#framework/service/WalletModule';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { fetchView } from '#framework/view/fetchView';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ViewRef } from '#framework/view/viewRef';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
-import { Currency } from '#proxy/proto/PropertyProto';
 import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
+import { hearHeld } from '../hearHeld';
 
 /** Panel for the next section of a hero or the summoner: attributes before and after, and the price. */
 export abstract class SectionPanel<D> extends BasePanel<D> {
@@ -52,8 +50,7 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
     // It must cover the screen below at once, or a double tap would raise the hero behind the button.
     void fetchView(this.successView);
     this.onTap(this.ui.upSectionButton, this.onRise);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
-    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.drawPrice);
+    hearHeld(this, this.drawPrice);
     // The player has followed a link to a place where he gets what is missing.
     this.hear(CommonModule.Ins, CommonModuleEventType.ItemAccessJump, () => this.close());
   }

@@ -98,7 +98,7 @@ export class StarMode extends SubView {
   }
 
   /** Sets the button's text and price, and its colour by whether the star can be bought now. */
-  drawButton(code: number): void {
+  private drawButton(code: number): void {
     const { upStarBtn } = this.ui;
     const costs = HeroUtils.getHeroUpStarCost(code);
     const needed = HeroUtils.getHeroUpStarNeedPlayerLevel(code);

@@ -6,19 +6,17 @@ import { AudioMgr } from '#extension/audio/AudioMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { gear } from '#module/gear/gear';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { hearHeld } from '#module/hero/hearHeld';
 import { toyRequests } from '#module/hero_artifact/toyRequests';
 import { magicalRequests } from '#module/magical/magicalRequests';
 import type { HeroArtifact_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { raiseAllEquips, resetAllEquips } from '../equipStep';
 import { HeroEquipModule } from '../HeroEquipModule';
 import { HeroEquipUtils } from '../HeroEquipUtils';
@@ -51,8 +49,7 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     const { oneKeyUpBtn, oneKeyRebornBtn } = this.ui;
     this.onTap(oneKeyUpBtn, () => raiseAllEquips(this.heroUuid));
     this.onTap(oneKeyRebornBtn, () => resetAllEquips(this.heroUuid));
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
-    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.refresh);
+    hearHeld(this, this.refresh);
     // Dispatched for equipment, toys and artifacts.
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.refresh);
   }

@@ -7,15 +7,14 @@ import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { gear } from '#module/gear/gear';
 import { GrowthKind } from '#module/hero/growthStep';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { hearHeld } from '#module/hero/hearHeld';
 import { drawStep } from '#module/hero/items/growthButton';
 import type {
   Equip_GameDef_S2C,
@@ -23,7 +22,6 @@ import type {
   HeroArtifact_GameDef_S2C,
   Magical_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { equipLoader } from '../EquipDataLoader';
 import { raiseAllEquips, raiseEquip, resetAllEquips, stepOfEquip, strengthenWords } from '../equipStep';
 import { HeroEquipModule } from '../HeroEquipModule';
@@ -87,8 +85,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
     this.onTap(ui.emptyArtifactItem, () => this.putOn(Style.Toy));
     this.onTap(ui.emptyMagicalItem, () => this.putOn(Style.Magical));
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.draw);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.onResources);
-    this.hear(WalletModule.Ins, Currency.EPropertyTypeGold, this.onResources);
+    hearHeld(this, this.onResources);
   }
 
   private get cells(): HeroEquipSubViewItem[] {

@@ -9,7 +9,7 @@ import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { hearHeld } from '#module/hero/hearHeld';
 import { i18n } from '#runtime/i18n';
 import { equipLoader } from '../EquipDataLoader';
 import { equipAttributes, stepOfEquip } from '../equipStep';
@@ -61,7 +61,7 @@ export class HeroEquipUpSectionPanel extends BasePanel<UpSectionData> {
   override addEvents(): void {
     this.onTap(this.ui.cancelBtn, () => this.close());
     this.onTap(this.ui.confirmBtn, this.onConfirm);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawPrice);
+    hearHeld(this, this.drawPrice);
     this.hear(HeroEquipModule.Ins, EHeroEquipEventType.EquipListUpdate, this.onEquips);
   }
 

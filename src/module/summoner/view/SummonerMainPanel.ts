@@ -7,7 +7,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { findViewRef } from '#framework/view/viewRef';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { hearHeld } from '#module/hero/hearHeld';
 import { setTabDots } from '#module/hero/items/tabDots';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
@@ -54,7 +54,7 @@ export class SummonerMainPanel extends BasePanel<{ viewType?: SummonerSubViewTyp
   }
 
   override addEvents(): void {
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.drawDots);
+    hearHeld(this, this.drawDots);
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.drawDots);
   }
 

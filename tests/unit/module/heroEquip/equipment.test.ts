@@ -3,6 +3,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -12,6 +13,7 @@ import { BagModule } from '#module/bag/BagModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { EHeroEquipEventType, HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import { HeroEquipDetailView, HeroEquipMainView, HeroEquipSubView } from '#module/heroEquip/views';
+import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { Equip_GameDef_S2C, Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
@@ -65,6 +67,19 @@ describe('the store', () => {
     expect(equipment.getEquipByUuid('a2')?.heroUuid).toBe('');
     equipment.removeEquip('a3');
     expect(namesOf('a')).toEqual([]);
+  });
+
+  it('shows its red dot as soon as the player has enough gold', async () => {
+    const dots = [];
+    equipment.addEquip(equip('a', 1));
+    equipment.onEnterGame();
+    for (const gold of [0, 1e9]) {
+      WalletModule.Ins.setCurrency(GOLD, gold);
+      await clock.advance(200);
+      dots.push(NoticeMgr.Ins.isNoticeShow(NoticeType.Equip_Main));
+    }
+    equipment.hearing.end();
+    expect(dots).toEqual([false, true]);
   });
 });
 
