@@ -4,6 +4,7 @@ import type { GuideCommentsType } from '#core/sdk/SDKMgrEvents';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
+import { hearHeld } from '#module/bag/hearHeld';
 import { CommonModule } from '#module/common/CommonModule';
 import { stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -28,7 +29,6 @@ import { askForReview } from './guideComments';
 import { type HandBookEntry, HeroBook } from './HeroBook';
 import { EHeroEventType, type HeroEvents } from './HeroModuleEventType';
 import { HeroTeam } from './HeroTeam';
-import { hearHeld } from './hearHeld';
 import { hearHeroServer } from './hearHeroServer';
 import {
   canPutOn,

@@ -11,8 +11,6 @@ export enum SummonerModuleEventType {
   SkinStarHandBookPoint = 6,
   /** The player has a new title, or the summoner wears another one. */
   SummonerTitleUpdate = 7,
-  /** The amount of an item or currency that skins or titles cost has changed. */
-  PurseUpdate = 8,
 }
 
 /** Values of each event. */
@@ -24,5 +22,4 @@ export interface SummonerEvents {
   [SummonerModuleEventType.SummonerSkinActive]: [code: number];
   [SummonerModuleEventType.SkinStarHandBookPoint]: [args: readonly unknown[]];
   [SummonerModuleEventType.SummonerTitleUpdate]: [];
-  [SummonerModuleEventType.PurseUpdate]: [];
 }

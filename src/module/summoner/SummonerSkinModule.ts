@@ -1,9 +1,8 @@
 import { AvatarLO } from '#config/table/heroes';
-import { SummonerDermaLO, SummonerTitleLO } from '#config/table/player';
+import { SummonerDermaLO } from '#config/table/player';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { WalletModule } from '#framework/service/WalletModule';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { hearHeld } from '#module/bag/hearHeld';
 import { HeroModule } from '#module/hero/HeroModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -57,7 +56,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     for (const { code, costs, startDerma } of rows) {
       if (startDerma !== 1) this.costs.set(code, readJson(costs));
     }
-    this.hearPrices();
+    hearHeld(this, this.udpateSkinEntrance);
     const [notices, type] = [NoticeMgr.Ins, NoticeType];
     notices.registerCB(type.handBookSkin_Summoner, this.checkSkinHasUnReceive, this);
     notices.setChildType(type.handBookEntryRedpoint, type.handBookSkin);
@@ -196,20 +195,6 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
 
   private isOpen(code: number): boolean {
     return this.costs.has(code) && this.checkSkinCanActived(code);
-  }
-
-  /** Listens to changes of all items and currencies that skins and titles cost. */
-  private hearPrices(): void {
-    const titles = SummonerTitleLO.store.getValues().flatMap(({ costs }) => [...readJson(costs)]);
-    const things = [...titles, ...[...this.costs.values()].flat()];
-    const money = things.filter(([type]) => type === EntityType.EEntityTypeMoney).map(([, code]) => code);
-    for (const code of new Set(money)) this.hear(WalletModule.Ins, code, this.onPurse);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.onPurse);
-  }
-
-  private onPurse(): void {
-    this.udpateSkinEntrance();
-    this.dispatchEvent(SummonerModuleEventType.PurseUpdate);
   }
 
   private clear(): void {

@@ -7,15 +7,12 @@ import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityD
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityActionType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { WalletModule } from '#framework/service/WalletModule';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { EventHead } from '#module/activity/component/EventHead';
-import { BagModule } from '#module/bag/BagModule';
-import { BagModuleEventType } from '#module/bag/BagModuleEventType';
-import { Currency } from '#proxy/proto/PropertyProto';
+import { hearHeld } from '#module/bag/hearHeld';
 import { tabbedExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
@@ -58,9 +55,7 @@ export class ActView38 extends ActivityBaseView {
       this.showToken();
       this.updateRed();
     };
-    this.hear(BagModule.Ins, BagModuleEventType.Update, updateAmounts);
-    for (const money of [Currency.EPropertyTypeDiamond, Currency.EPropertyTypeGold])
-      this.hear(WalletModule.Ins, money, updateAmounts);
+    hearHeld(this, updateAmounts);
   }
 
   override removeEvents(): void {

@@ -4,7 +4,6 @@ import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { WalletModule } from '#framework/service/WalletModule';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -12,10 +11,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { BagModule } from '#module/bag/BagModule';
-import { BagModuleEventType } from '#module/bag/BagModuleEventType';
+import { hearHeld } from '#module/bag/hearHeld';
 import { ItemBuyView } from '#module/common/views';
-import { Currency } from '#proxy/proto/PropertyProto';
 import { periodicExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
@@ -49,9 +46,7 @@ export class ActView89 extends ActivityBaseView {
     super.addEvents();
     // Whether an exchange is possible depends on what the player has.
     const draw = () => this.updateView();
-    this.hear(BagModule.Ins, BagModuleEventType.Update, draw);
-    for (const money of [Currency.EPropertyTypeDiamond, Currency.EPropertyTypeGold])
-      this.hear(WalletModule.Ins, money, draw);
+    hearHeld(this, draw);
   }
 
   getDataList(): SwapRow[] {

@@ -10,11 +10,11 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { BagModule } from '#module/bag/BagModule';
+import { hearHeld } from '#module/bag/hearHeld';
 import { CommonTipsDialog } from '#module/common/views';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { chipOfHero, exchangePrice, exchangePrices, RED_CHIP } from '#rules/growth/chips';
 import { i18n } from '#runtime/i18n';
-import { hearHeld } from '../hearHeld';
 import { heroRequests } from '../heroRequests';
 
 const ITEM = EntityType.EEntityTypeItem;

@@ -9,11 +9,11 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { hearHeld } from '#module/bag/hearHeld';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
 import { EHeroEventType, HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
-import { hearHeld } from '../hearHeld';
 import { HeroMainViewItem, type HeroMainViewRecord } from '../items/HeroMainViewItem';
 import { openFormation } from '../items/openFormation';
 

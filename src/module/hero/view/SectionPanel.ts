@@ -13,11 +13,11 @@ import { fetchView } from '#framework/view/fetchView';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { ViewRef } from '#framework/view/viewRef';
+import { hearHeld } from '#module/bag/hearHeld';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import type { Costs } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
-import { hearHeld } from '../hearHeld';
 
 /** Panel for the next section of a hero or the summoner: attributes before and after, and the price. */
 export abstract class SectionPanel<D> extends BasePanel<D> {

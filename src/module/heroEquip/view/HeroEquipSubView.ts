@@ -10,11 +10,11 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { hearHeld } from '#module/bag/hearHeld';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { gear } from '#module/gear/gear';
 import { GrowthKind } from '#module/hero/growthStep';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
-import { hearHeld } from '#module/hero/hearHeld';
 import { drawStep } from '#module/hero/items/growthButton';
 import type {
   Equip_GameDef_S2C,

@@ -9,7 +9,7 @@ import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
-import { hearHeld } from '#module/hero/hearHeld';
+import { hearHeld } from '#module/bag/hearHeld';
 import { i18n } from '#runtime/i18n';
 import { equipLoader } from '../EquipDataLoader';
 import { equipAttributes, stepOfEquip } from '../equipStep';

@@ -6,7 +6,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { hearHeld } from '#module/bag/hearHeld';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
@@ -37,7 +37,7 @@ export class HeroSkinPanel extends LooksPanel<{ heroUuid: string }> {
     this.onTap(this.ui.operateBtn, this.onOperate);
     this.hear(HeroDermaModule.Ins, HeroDermaModuleEventType.DermaInfoUpdate, this.redraw);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.redraw);
-    this.hear(BagModule.Ins, BagModuleEventType.Update, this.redraw);
+    hearHeld(this, this.redraw);
   }
 
   protected override drawLook(): void {

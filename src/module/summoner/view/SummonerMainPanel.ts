@@ -7,7 +7,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { findViewRef } from '#framework/view/viewRef';
-import { hearHeld } from '#module/hero/hearHeld';
+import { hearHeld } from '#module/bag/hearHeld';
 import { setTabDots } from '#module/hero/items/tabDots';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';

@@ -7,6 +7,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { hearHeld } from '#module/bag/hearHeld';
 import { skinGifts } from '#rules/growth/summonerGifts';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -43,9 +44,10 @@ export class SummonerSkinSubView extends SummonerLooksPanel {
     const [skins, type] = [SummonerSkinModule.Ins, SummonerModuleEventType];
     this.onTap(ui.attrNumNode, this.showAllAttributes);
     this.onTap(ui.operateBtn, this.onOperate);
-    for (const event of [type.SummonerSkinActive, type.SummonerSkinPutOn, type.PurseUpdate] as const) {
+    for (const event of [type.SummonerSkinActive, type.SummonerSkinPutOn] as const) {
       this.hear(skins, event, this.onChanged);
     }
+    hearHeld(this, this.onChanged);
     for (const event of [ScrollEvent.Start, ScrollEvent.Scroll, ScrollEvent.End] as const) {
       this.hear(this.stage.content.node, event, this.drawArrow);
     }

@@ -16,6 +16,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { PopMgr } from '#framework/view/PopMgr';
+import { hearHeld } from '#module/bag/hearHeld';
 import { titleGifts } from '#rules/growth/summonerGifts';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -23,7 +24,6 @@ import type { SummonerTitleEntry } from '../items/SummonerTitleItem';
 import { showAllGifts } from '../items/showAllGifts';
 import { drawWearButton } from '../items/wearButton';
 import { SummonerModuleEventType } from '../SummonerModuleEventType';
-import { SummonerSkinModule } from '../SummonerSkinModule';
 import { SummonerSkinState as State } from '../SummonerSkinState';
 import { SummonerTitleModule } from '../SummonerTitleModule';
 import { SummonerUtils } from '../SummonerUtils';
@@ -72,7 +72,7 @@ export class SummonerTitleView extends BasePanel {
     this.onTap(ui.nextBtn, () => this.choose(this._curChooseIndex + 1));
     this.onTap(ui.jumpNode, this.onJump);
     this.hear(SummonerTitleModule.Ins, SummonerModuleEventType.SummonerTitleUpdate, this.redraw);
-    this.hear(SummonerSkinModule.Ins, SummonerModuleEventType.PurseUpdate, this.redraw);
+    hearHeld(this, this.redraw);
   }
 
   private get chosen(): SummonerTitleLO | undefined {

@@ -24,10 +24,12 @@ import {
   HeroUpStarSuccessView,
 } from '#module/hero/views';
 import { HeroDermaModule } from '#module/hero_derma/HeroDermaModule';
+import type { HeroSkinEntry } from '#module/hero_derma/items/HeroSkinPanelItem';
 import { HeroSkinPanel } from '#module/hero_derma/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { Hero_GameDef_S2C, HeroDerma_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { heroAttributes } from '#rules/growth/heroAttributes';
 import { awakeningStars } from '#rules/growth/heroStars';
 import { clock } from '#runtime/Clock';
@@ -276,4 +278,18 @@ it('a double tap puts a skin on, and doesn’t take it off again after a quick r
     line.close();
   }
   expect([requestsOf('HeroDermaPutOn').length, requestsOf('HeroDermaPutDown').length]).toEqual([1, 0]);
+});
+
+it('offers a skin as soon as the player has enough diamonds', async () => {
+  const [{ subType }] = HeroDermaLO.store.getValues();
+  const code = HeroLO.store.getValues().find((row) => row.subType === subType)?.code;
+  HeroModule.Ins.addHero(hero('a', { code }));
+  HeroDermaModule.Ins.onExitGame();
+  WalletModule.Ins.setCurrency(Currency.EPropertyTypeDiamond, 0);
+  await show(HeroSkinPanel, { heroUuid: 'a' });
+  const isOffered = () =>
+    (find('content').getComponent(ScrollerListComponent)!.dataProvider[1] as HeroSkinEntry).canActive;
+  const before = isOffered();
+  WalletModule.Ins.setCurrency(Currency.EPropertyTypeDiamond, 1e9);
+  expect([before, isOffered()]).toEqual([false, true]);
 });

@@ -1,10 +1,11 @@
 import { WalletModule } from '#framework/service/WalletModule';
-import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { Currency } from '#proxy/proto/PropertyProto';
 import type { Hearing } from '#runtime/Hearing';
+import { BagModule, BagModuleEventType } from './BagModule';
 
-/** Calls the handler of a store or screen when the player's items or gold change, which upgrades cost. */
+/** Calls the handler of a store or screen when the player's items, diamonds or gold change: he may now afford more. */
 export function hearHeld({ hearing }: { readonly hearing: Hearing }, handler: () => void): void {
   hearing.hear(BagModule.Ins, BagModuleEventType.Update, handler);
-  hearing.hear(WalletModule.Ins, Currency.EPropertyTypeGold, handler);
+  for (const code of [Currency.EPropertyTypeDiamond, Currency.EPropertyTypeGold])
+    hearing.hear(WalletModule.Ins, code, handler);
 }
