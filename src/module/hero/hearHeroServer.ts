@@ -1,12 +1,11 @@
 import { GuideCommentsType } from '#core/sdk/SDKMgrEvents';
+import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
 import type { HeroModule } from './HeroModule';
 import { EHeroEventType } from './HeroModuleEventType';
-
-const UPGRADE_SOUND = 'UI_Leve_Up';
 
 /** Updates the hero store by the server's messages. */
 export function hearHeroServer(heroes: HeroModule): void {
@@ -31,18 +30,18 @@ export function hearHeroServer(heroes: HeroModule): void {
 
   proxy.listen('HeroUpGradeR', (_, [{ err, hero, clientCost }]) => {
     if (err) return;
-    AudioMgr.Ins.playSound(UPGRADE_SOUND);
+    AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
     apply(undefined, clientCost, false);
     heroes.addHero(hero);
   });
   proxy.listen('HeroUpStarR', (_, [{ hero, clientReward, clientCost }]) => {
-    AudioMgr.Ins.playSound(UPGRADE_SOUND);
+    AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
     apply(clientReward, clientCost, false);
     heroes.addHero(hero);
     heroes.guideComments(hero, GuideCommentsType.PetStarLevelOfRedQuality);
   });
   proxy.listen('HeroUpSectionR', (_, [{ hero, clientCost }]) => {
-    AudioMgr.Ins.playSound(UPGRADE_SOUND);
+    AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
     apply(undefined, clientCost, false);
     heroes.addHero(hero);
     heroes.guideComments(hero, GuideCommentsType.PetSectionLevel);

@@ -1,16 +1,15 @@
+import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EquipProxy } from '#proxy/proxy/EquipProxy';
 import type { HeroEquipModule } from './HeroEquipModule';
-
-const UPGRADE_SOUND = 'UI_Leve_Up';
 
 /** Updates the store of equipment by the server's messages. */
 export function hearEquipServer(equipment: HeroEquipModule): void {
   const proxy = EquipProxy.Ins;
   for (const name of ['EquipUpGradeR', 'EquipOneKeyUpGradeR', 'EquipUpSectionR'] as const) {
     proxy.listen(name, (_, [{ equipList, clientReward, clientCost }]) => {
-      AudioMgr.Ins.playSound(UPGRADE_SOUND);
+      AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
       EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost, false);
       equipment.addEquipList(equipList);
     });

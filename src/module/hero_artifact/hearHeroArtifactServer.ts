@@ -1,3 +1,4 @@
+import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -5,8 +6,6 @@ import type { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroArtifactProxy } from '#proxy/proxy/HeroArtifactProxy';
 import { HeroArtifactEventType } from './HeroArtifactEventType';
 import type { HeroArtifactModule } from './HeroArtifactModule';
-
-const UPGRADE_SOUND = 'UI_Leve_Up';
 
 /** Updates the store of toys by the server's messages. */
 export function hearHeroArtifactServer(toys: HeroArtifactModule): void {
@@ -22,7 +21,7 @@ export function hearHeroArtifactServer(toys: HeroArtifactModule): void {
     proxy.listen(name, (_, [{ artifactList }]) => toys.updateToys(artifactList));
   }
   proxy.listen('HeroArtifactUpStarR', (_, [{ clientReward, clientCost, artifactList }, args]) => {
-    AudioMgr.Ins.playSound(UPGRADE_SOUND);
+    AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
     entities.handleClientRewardAndCost(clientReward, clientCost, false);
     toys.updateToys(artifactList);
     const [before, ...others] = args as [HeroArtifact_GameDef_S2C?, ...unknown[]];
@@ -30,7 +29,7 @@ export function hearHeroArtifactServer(toys: HeroArtifactModule): void {
     if (before?.uuid) toys.dispatchEvent(HeroArtifactEventType.ToyUpStar, [before, ...others]);
   });
   proxy.listen('HeroArtifactTransformR', (_, [{ clientCost, artifactList }]) => {
-    AudioMgr.Ins.playSound(UPGRADE_SOUND);
+    AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
     entities.handleClientRewardAndCost(undefined, clientCost, false);
     toys.updateToys(artifactList);
   });

@@ -4,6 +4,7 @@ import { stopTweens, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
+import { AudioConfig } from '#extension/audio/AudioConfig';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { GameButton } from '#extension/game/GameButton';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -25,7 +26,6 @@ import { magicalRequests } from '../magicalRequests';
 
 /** Seconds in which the bar fills from end to end. */
 const FILL_TIME = 0.5;
-const LEVEL_UP_SOUND = 'UI_Leve_Up';
 /** Offset of the experience bar while the gained experience is shown above it. */
 const BAR_OFFSET = -12;
 
@@ -220,7 +220,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
       const hasRisen = now.level > level;
       PopMgr.Ins.show(i18n(hasRisen ? '升级成功' : '已投入材料'));
       if (!this.isFocus || this.uuid !== uuid) return;
-      if (hasRisen) AudioMgr.Ins.playSound(LEVEL_UP_SOUND);
+      if (hasRisen) AudioMgr.Ins.playSound(AudioConfig.UI_Leve_Up);
       this.fillBar(from, hasRisen, progressOf(now));
     });
     choice.begin(this.record);
