@@ -9,6 +9,7 @@ const destiny = new RequestGate();
 /** One request at a time, as each change of the slots starts from the last one's result. */
 const arrangement = new RequestGate();
 const skins = new RequestGate();
+const points = new RequestGate();
 const titles = new RequestGate();
 
 /** Requests of the summoner's screens. His stores handle the replies. */
@@ -61,7 +62,7 @@ export const summonerRequests = {
   claimSkinPoint(id: number, end?: Ending): void {
     const send = (args: unknown[]) =>
       SummonerDermaProxy.Ins.ActivateSummonerDermaHandbookRequest({ id }, [id, ...args]);
-    skins.ask(send, end);
+    points.ask(send, end, id);
   },
   activateTitle(id: number, end?: Ending): void {
     titles.ask((args) => SummonerProxy.Ins.ActivateTitleRequest({ id }, args), end);

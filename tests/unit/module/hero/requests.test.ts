@@ -91,3 +91,14 @@ it.each([
   expect(line.sent).toHaveLength(1);
   tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
 });
+
+it.each([
+  ['heroes', (code: number) => heroes.claimPoint(code)],
+  ['toys', (code: number) => toys.claimPoint(code)],
+  ['artifacts', (code: number) => magicals.claimPoint(code, 0)],
+  ['hero skins', (code: number) => skins.claimPoint(code)],
+  ['summoner skins', (code: number) => summoner.claimSkinPoint(code)],
+])('the handbook’s points for several %s can be claimed without a pause', (_, claim) => {
+  for (const code of [1, 2, 1]) claim(code);
+  expect(line.sent).toHaveLength(2);
+});
