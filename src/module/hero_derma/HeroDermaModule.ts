@@ -1,6 +1,5 @@
 import { HeroDermaLO } from '#config/table/heroes';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
@@ -24,8 +23,6 @@ type Skin = HeroDerma_GameDef_S2C;
 const SEEN_HEADS = 'DermaHeadInfoCache';
 /** Quality colour of all hero skins in the handbook. */
 const BOOK_COLOR = 3;
-/** Seconds until a failed request is repeated. */
-const RETRY_DELAY = 3;
 
 /** Store of the player's hero skins, and of the skins in the handbook. */
 @MVCRegister
@@ -51,7 +48,7 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
 
   override onEnterGame(): void {
     this.clear();
-    this.requestSkins();
+    HeroDermaProxy.Ins.GetHeroDermaInfoRequest([]);
     const rows = HeroDermaLO.store.getValues();
     this.bookRows = rows.map(({ code }) => ({ type: EntityType.EEntityTypeDerma, code, color: BOOK_COLOR }));
     const [notices, type] = [NoticeMgr.Ins, NoticeType];
@@ -192,14 +189,6 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
 
   override saveCacheData(): void {
     if (this.seenHeads) UserCacheMgr.Ins.saveData(SEEN_HEADS, this.seenHeads);
-  }
-
-  private requestSkins(): void {
-    this.timers.stop(this.requestSkins);
-    const onFailure = ({ reason }: RequestFailure) => {
-      if (reason !== 'refused') this.timers.after(RETRY_DELAY, this.requestSkins);
-    };
-    HeroDermaProxy.Ins.GetHeroDermaInfoRequest([new RequestWaiter(undefined, onFailure)]);
   }
 
   private notifyChange(): void {
