@@ -8,7 +8,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { awaitGains } from '#module/net/lateGains';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { MakeToyR_ToyMaker_S2C, ToyMakerInfo_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
@@ -94,12 +94,12 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
       if (cost) EntityDataLoader.Ins.getDataLoader(cost)?.showBuyView();
       return false;
     }
-    this.gate.ask((args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args), awaitGains);
+    askForGains(this.gate, (args) => ToyMakerProxy.Ins.MakeToyRequest({ entryCode: entry.code }, args));
     return true;
   }
 
   claim(grade: number): void {
-    this.gate.ask((args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args), awaitGains);
+    askForGains(this.gate, (args) => ToyMakerProxy.Ins.GetGradeRewardRequest({ grade }, args));
   }
 
   private get nextReward(): ToyMakerGradeLO | undefined {
