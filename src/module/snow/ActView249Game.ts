@@ -1,6 +1,6 @@
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { ActivityModule } from '#module/activity/ActivityModule';
+import { ActivityModule, type ActivityScreen } from '#module/activity/ActivityModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { levelsOf, pairsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
@@ -43,6 +43,12 @@ export class ActView249Game extends BaseModule {
   isShowEffect = false;
   /** The open page. */
   page: { goOn(): void } | undefined;
+  /** Stands in for the closed page: without it, a reward screen could open over other screens at each step. */
+  private readonly background: ActivityScreen = {
+    serves: (code) => code === ActivityType.SnowmanMerge,
+    isPlaying: false,
+    isRunning: false,
+  };
 
   override onExitGame(): void {
     this.isOpenAuto = false;
@@ -52,10 +58,13 @@ export class ActView249Game extends BaseModule {
 
   /** Continues automatic play while the page is closed. */
   start(): void {
-    if (this.isOpenAuto) this.timers.every(STEP_INTERVAL, this.step, clock);
+    if (!this.isOpenAuto) return;
+    ActivityModule.Ins.screens.add(this.background);
+    this.timers.every(STEP_INTERVAL, this.step, clock);
   }
 
   stop(): void {
+    ActivityModule.Ins.screens.delete(this.background);
     this.timers.stop(this.step);
   }
 

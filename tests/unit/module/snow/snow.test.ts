@@ -162,6 +162,21 @@ describe('the snow field', () => {
     ActView249Game.Ins.onExitGame();
   });
 
+  it('automatic play without its page opens no reward screen over others', async () => {
+    vi.spyOn(GameMgr.Ins, 'inGame', 'get').mockReturnValue(true);
+    owned = 9;
+    await open(0, 0);
+    UIMgr.Ins.close(ActView249);
+    Object.assign(ActView249Game.Ins, { isOpenAuto: true }).start();
+    await clock.advance(3000);
+    const [reply, args] = [new DoCommonOperationR_Activity_S2C(), lastArgs()];
+    line.receive(reply, { info: '{}', clientReward: new SClientReward_GameDef_S2C() }, args);
+    tellWaiters(args, (waiter) => waiter.reply(reply));
+    const { calls } = vi.mocked(EntityDataParser.Ins.handleClientRewardAndCost).mock;
+    expect(calls.map(([, , isShown]) => isShown)).toEqual([false]);
+    ActView249Game.Ins.onExitGame();
+  });
+
   it('a page that opens before automatic play goes on after a lost answer can switch it off', async () => {
     owned = 9;
     await open(0, 0);
