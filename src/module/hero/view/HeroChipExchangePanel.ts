@@ -46,7 +46,8 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     this.hear(optGroup, MultOptGroupTypes.NumberChanged, this.draw);
     this.onTap(exchangeBtn, this.onExchange);
     hearHeld(this, () => {
-      this.updateLimits();
+      // New limits replace the text in the field, and gold also comes in while the player types.
+      if (this.owned !== optGroup.max) this.updateLimits();
       this.draw();
     });
   }

@@ -1,4 +1,6 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { EditBox } from '#engine/text/edit/EditBox';
+import { WalletModule } from '#framework/service/WalletModule';
 import { BagModule } from '#module/bag/BagModule';
 import { bagEntries, heroesForBag } from '#module/hero/bagEntries';
 import { HeroModule } from '#module/hero/HeroModule';
@@ -6,6 +8,8 @@ import { heroRequests } from '#module/hero/heroRequests';
 import { HeroBagView, HeroChipExchangePanel } from '#module/hero/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Currency } from '#proxy/proto/PropertyProto';
+import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { chipCode, heroCode } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
@@ -49,6 +53,18 @@ it('the exchange of chips shows 0 and sends no request if there are none', async
   );
   tap('exchangeBtn');
   expect(line.requests('HeroRecycle')).toEqual([]);
+});
+
+it('gold that comes in while the player types a number of chips leaves his text alone', async () => {
+  setChips(WHALE, 30);
+  await show(HeroChipExchangePanel, { heroCode: heroCode(WHALE, 30) });
+  const field = find('optGroup').getComponentsInChildren(EditBox)[0];
+  field.string = '';
+  WalletModule.Ins.setCurrency(Currency.EPropertyTypeGold, 5);
+  expect(field.string).toBe('');
+  setChips(WHALE, 20);
+  await clock.advance(1000);
+  expect(field.string).toBe('20');
 });
 
 it.each([
