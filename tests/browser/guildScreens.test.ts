@@ -12,7 +12,7 @@ import { part } from '#server/game/part';
 import { Item } from '#tables/game/codes';
 import { followLink } from './followLink';
 import { GameHost, TIMEOUT } from './GameHost';
-import { openChat } from './openChat';
+import { openChat, withProgress as withChat } from './openChat';
 import type { Player } from './Player';
 
 declare const game: { GuildModule: typeof GuildModule };
@@ -76,7 +76,7 @@ it('a founded guild is paid once and joined by its invitation; skills are learne
   await anna.tap('guildManagerCenterView/btn_close', TIMEOUT);
 
   // The guild's invitation shows in the chat.
-  const bella = await host.join(withProgress);
+  const bella = await host.join(withChat);
   const newcomer = host.serverPlayer;
   await openChat(bella);
   await followLink(bella, guild?.name ?? '');

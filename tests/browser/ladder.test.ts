@@ -22,18 +22,20 @@ const atLevel = (level: number) => (newcomer: ServerPlayer) => {
   standAt(newcomer, placeAt(level));
 };
 
-/** Matches begin by themselves soon after an opponent was found. */
+/** Matches begin by themselves soon after an opponent was found, too soon for a picture in faster time. */
 const REAL_TIME = { pace: 1 };
 
 const open = (player: Player) =>
   player.run((layer) => game.UIMgr.Ins.open('QualifyingMainView', layer), UILayerType.FullScreen);
 
-/** Plays a match from the ladder's screen, and returns there after the result. */
+/** Plays a match from the ladder's screen, which begins by itself, and returns there after the result. */
 async function fight(player: Player, picture?: string): Promise<void> {
   await player.tap('qualifyingMainView/btn_start', TIMEOUT);
-  await player.find('qualifyingMatchView/skipWords', TIMEOUT);
-  if (picture) await player.savePicture(picture);
-  await player.tap('qualifyingMatchView/btn_skip', TIMEOUT);
+  if (picture) {
+    const isFound = async () => (await player.see('qualifyingMatchView/skipWords'))?.shown;
+    await expect.poll(isFound, { timeout: TIMEOUT }).toBe(true);
+    await player.savePicture(picture);
+  }
   await player.tap('battle_view/btn_skip', TIMEOUT);
   await player.find('battle_result_view/closeTips', TIMEOUT);
   if (picture) {
@@ -93,11 +95,11 @@ it('a player gains a star, moves up a league and loses a star; he claims earning
 });
 
 it('two players on the ladder fight each other, and both find the match in their records', async () => {
-  const anna = await host.join(atLevel(8), REAL_TIME);
+  const anna = await host.join(atLevel(8));
   const first = host.serverPlayer;
   await open(anna);
   await fight(anna);
-  const bella = await host.join(atLevel(8), REAL_TIME);
+  const bella = await host.join(atLevel(8));
   const second = host.serverPlayer;
   await open(bella);
   await fight(bella);

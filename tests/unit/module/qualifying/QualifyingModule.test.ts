@@ -201,6 +201,18 @@ describe('a match', () => {
     expect(UIMgr.Ins.isOpen(QualifyingMatchView)).toBe(false);
   });
 
+  it('begins at once when the player skips the wait', async () => {
+    const begun = vi.spyOn(BattleMgr.Ins, 'startBattle').mockImplementation(() => {});
+    store.awaitBattle('a');
+    const team = { entities: [] };
+    await show(QualifyingMatchView, { found: { uuid: 'a', teams: [team, team] } as never });
+    expect(begun).not.toHaveBeenCalled();
+    tap('btn_skip');
+    tap('btn_skip');
+    expect(begun).toHaveBeenCalledOnce();
+    UIMgr.Ins.close(QualifyingMatchView, false);
+  });
+
   const closeBattle = () =>
     BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, { battleType: BATTLE } as never);
 
