@@ -101,7 +101,7 @@ export class Newcomer {
 
   /** Lets the game run until it suggests a tap, for `seconds` at most. */
   async wait(seconds: number): Promise<Look> {
-    await this.load();
+    await this.finishLoading();
     return this.player.run(
       async ([seconds, leaveDelay, toNoon]) => {
         /** Screens that show the result of a tap. */
@@ -161,8 +161,11 @@ export class Newcomer {
     );
   }
 
-  /** Waits for the page's files. The time that passes so fast would leave out what takes seconds to load, such as a story. */
-  private async load(): Promise<void> {
+  /**
+   * Waits until the page has loaded its files. The game gives up what hasn't loaded after some seconds, such as a story,
+   * and here they pass in a moment.
+   */
+  private async finishLoading(): Promise<void> {
     while (this.loading.size || Date.now() - this.lastLoad < LOADING_PAUSE)
       await this.player.page.waitForTimeout(LOADING_PAUSE / 5);
   }
