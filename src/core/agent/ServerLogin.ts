@@ -141,7 +141,10 @@ export class ServerLogin {
     socket.addListener(SocketEventType.Close, this.onClose, this);
     socket.addListener(SocketEventType.MsgTimeout, this.onTimeout, this);
     socket.addListener(SocketEventType.ErrorMsg, this.onSocketError, this);
-    socket.setIgnoreHook(LoginGameProxy.Ins.module, LoginGameProxy.Ins.loginReply);
+    // If the game server has failed, the player may go to another login server while replies are still held back.
+    for (const { module, loginReply } of [LoginProxy.Ins, LoginGameProxy.Ins]) {
+      socket.setIgnoreHook(module, loginReply);
+    }
     socket.isEntering = target === this.gameServer;
     socket.connect();
   }

@@ -1,3 +1,4 @@
+import { Protocol } from '#proxy/define/Protocol';
 import * as LoginProto from '#proxy/proto/LoginProto';
 import { single } from '#runtime/single';
 import { proxyOf } from './BaseProxy';
@@ -7,4 +8,7 @@ export class LoginProxy extends proxyOf(LoginProto, { ownErrors: ['LoginR'], rep
   static get Ins(): LoginProxy {
     return single(LoginProxy);
   }
+
+  /** The command of the login's reply. */
+  readonly loginReply = Protocol.infoOf(LoginProto.LoginR_Login_S2C).cmd;
 }

@@ -8,12 +8,16 @@ import { TouchType } from '#engine/input/EventTouch';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { Node } from '#engine/scene/Node';
 import { HttpMgr } from '#extension/http/HttpMgr';
+import { SocketStatusType } from '#extension/socket/SocketEventType';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { Protocol } from '#proxy/define/Protocol';
+import { LoginR_Login_S2C } from '#proxy/proto/LoginProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { clock } from '#runtime/Clock';
 import { forgetSingles } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { writeReply } from '#server/socket/frames';
 import { muteLog } from '../../muteLog';
 
 const server = { s_id: 3, area: 3, list_name: 'A', s_ip: 'a', sPort: 1 } as ServerRecord;
@@ -75,6 +79,17 @@ it('a double tap sends one request only, also after the login has replaced the c
     touches.end(1, { x: 0, y: 0 });
   }
   expect(sell).toHaveBeenCalledTimes(1);
+});
+
+it('another server lets the player in after the game server before has failed, which leaves replies held back', () => {
+  SocketMgr.Ins.isHookMsg = true;
+  AgentMgr.Ins.swicthServer();
+  Object.assign(sockets.at(-1) as object, { readyState: 1 });
+  sockets.at(-1)?.onopen?.();
+  const { module, cmd } = Protocol.infoOf(new LoginR_Login_S2C());
+  const reply = { module, cmd, ssid: 1, payload: new Uint8Array(), compressed: false };
+  for (const frame of writeReply(reply)) SocketMgr.Ins.receive(frame);
+  expect(AgentMgr.Ins.loginStatus).toBe(SocketStatusType.LOGIN_LOGIN_SUCCESS);
 });
 
 describe('the chosen server', () => {
