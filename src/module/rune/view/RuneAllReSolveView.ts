@@ -46,7 +46,8 @@ export class RuneAllReSolveView extends BasePanel {
     this.onTap(this.ui.btn_decompose, this.onDecompose);
     this.hear(DecomposeModule.Ins, DecomposePreviewResponse, this.onPreview);
     this.hear(DecomposeModule.Ins, DecomposeRResponse, () => this.close());
-    this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, this.draw);
+    // An answer takes several runes one by one. A preview in between would ask for runes that are gone.
+    this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, () => this.timers.after(0, this.draw));
   }
 
   private get portions(): Portion[] {

@@ -16,8 +16,12 @@ import {
   Team_BattleFormation_S2C,
   TeamHero_BattleFormation_S2C,
 } from '#proxy/proto/BattleFormationProto';
-import { DecomposePreviewR_Decompose_S2C } from '#proxy/proto/DecomposeProto';
-import { Rune_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { DecomposePreviewR_Decompose_S2C, DecomposeR_Decompose_S2C } from '#proxy/proto/DecomposeProto';
+import {
+  Rune_GameDef_S2C,
+  SClientCost_GameDef_S2C,
+  UuidCostInfo_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
 import { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { GetRuneInfoR_Rune_S2C, PutDownRuneR_Rune_S2C, PutOnRuneR_Rune_S2C } from '#proxy/proto/RuneProto';
 import { clock } from '#runtime/Clock';
@@ -174,6 +178,19 @@ it('never decomposes a rune that is worn or above level 3, whatever its record s
   tap('btn_decompose');
   tap('btn_decompose');
   expect(line.requests('Decompose').map(([, message]) => message)).toMatchObject([{ runeUuids: runes }]);
+});
+
+it('asks for no preview of runes that have just been dismantled', async () => {
+  const owned = [rune('1', BLUE, 1), rune('2', BLUE, 2), rune('3', RED, 3), rune('4', RED, 4)];
+  RuneModule.Ins.setRuneList(owned);
+  await show(RuneAllReSolveView);
+  const clientCost = new SClientCost_GameDef_S2C();
+  for (const { uuid } of owned.slice(0, 3))
+    clientCost.runes.add(Object.assign(new UuidCostInfo_GameDef_S2C(), { uuid, num: 1 }));
+  line.receive(new DecomposeR_Decompose_S2C(), { clientCost });
+  await clock.advance(500);
+  expect(RuneModule.Ins.runeList).toHaveLength(1);
+  expect(line.requests('DecomposePreview')).toHaveLength(1);
 });
 
 it('keeps the runes that heroes wear in a numbered team', async () => {
