@@ -27,6 +27,6 @@ export class ActView351View extends ActivityBaseView {
       if (rows[place]) step.data = rows[place];
     }
     const others = rows.slice(3);
-    rankList.setData(others, { keepPlace: rankList.dataProvider.length === others.length });
+    rankList.setData(others, { keepPlace: !params });
   }
 }
