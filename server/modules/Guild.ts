@@ -230,11 +230,11 @@ export default handlers(GuildProto, {
   GetDailyActNumReward(player, { code }) {
     const { guild } = demandPlace(player);
     const row = GuildDailyActNumRewardLO.get(code);
-    const state = guildStateOf(player);
-    const today = dayOf(player.world.now);
-    renew(state, 'day', today, { claimed: [] });
-    demand(row && !state.claimed.includes(code) && activitySince(guild, today) >= row.actNum);
-    state.claimed.push(code);
+    // Midnight may have overtaken the request.
+    renewChests(player);
+    const { day, claimed } = guildStateOf(player);
+    demand(row && !claimed.includes(code) && activitySince(guild, day) >= row.actNum);
+    claimed.push(code);
     return { playerGuild: membership(player), clientReward: give(player, amountsOf(row.rewards)) };
   },
 

@@ -445,6 +445,18 @@ it('who is expelled, leaves or dissolves the guild gets the chests that he has e
   }
 });
 
+it('a claim that midnight overtakes loses none of the last day’s chests', async () => {
+  await createGuild(anna);
+  await pass(1);
+  await positionOf(anna);
+  homeOf(anna).activity[dayOf(testWorld.world.now)] = 1e6;
+  await pass(DAY);
+  // The handler alone: the request has come before midnight, so nothing was due by the clock yet.
+  expect(() => guild.inGame.GetDailyActNumReward?.(anna.player, { code: 1 })).toThrow();
+  await positionOf(anna);
+  expect(countChests(anna)).toBe(1);
+});
+
 it('the boss of a guild is fought with free tries, bought ones and tickets until he dies', async () => {
   await createGuild(anna);
   const home = homeOf(anna);
