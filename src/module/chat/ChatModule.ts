@@ -267,12 +267,13 @@ export class ChatModule extends BaseModule<ChatEvents> {
     return card?.baseInfo ?? this.m_PrivatePlayerList.find((each) => each.playerId === playerId)?.baseInfo;
   }
 
-  /** Follows a link in a message. */
-  chatLinkJump(link: readonly unknown[]): void {
+  /** Follows a link in a message. Returns false if nothing stands behind it. */
+  chatLinkJump(link: readonly unknown[]): boolean {
     try {
-      followLink(link);
+      return followLink(link);
     } catch (error) {
       this.logError('Following a link in the chat failed', error);
+      return true;
     }
   }
 

@@ -12,24 +12,32 @@ import { i18n } from '#runtime/i18n';
 import { chatTies } from './chatTies';
 import { ChatMainPanel, ChatView } from './views';
 
-/** Follows a link of a message: the kind of jump, then an id and its entity type, or a target and its feature. */
-export function followLink([jump, ...target]: readonly unknown[]): void {
+/**
+ * Follows a link of a message: the kind of jump, then an id and its entity type, or a target and its feature. Returns
+ * false if nothing stands behind the link, as behind the names of heroes.
+ */
+export function followLink([jump, ...target]: readonly unknown[]): boolean {
   const [first, second] = target.map(Number);
-  if (jump === ChatJump.ShowInfo) showInfo(first, second);
-  else if (jump === ChatJump.JumpModule) jumpModule(first, second);
+  if (jump === ChatJump.ShowInfo) return showInfo(first, second);
+  if (jump !== ChatJump.JumpModule) return false;
+  jumpModule(first, second);
+  return true;
 }
 
-function showInfo(id: number, type: EntityType): void {
+function showInfo(id: number, type: EntityType): boolean {
   switch (type) {
     case EntityType.EEntityTypePlayer:
       showPlayerDetail(id);
-      break;
+      return true;
     case EntityType.EEntityTypeGuild:
       PopMgr.Ins.show(i18n('公会详情'));
-      break;
+      return true;
     case EntityType.EEntityTypeMoney:
     case EntityType.EEntityTypeItem:
       JumpMgr.Ins.jumpTo(ItemDetailView, { data: EntityDataLoader.Ins.getDataLoader({ type, code: id }) });
+      return true;
+    default:
+      return false;
   }
 }
 

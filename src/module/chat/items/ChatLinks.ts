@@ -11,8 +11,6 @@ export class ChatLinks extends BaseComponent {
   /** Rich texts call this method by its name. */
   onLinkJump(touch: EventTouch, param: string): void {
     const link = tryReadJson(param);
-    if (!Array.isArray(link)) return;
-    ChatLinks.followedBy = touch;
-    ChatModule.Ins.chatLinkJump(link);
+    if (Array.isArray(link) && ChatModule.Ins.chatLinkJump(link)) ChatLinks.followedBy = touch;
   }
 }

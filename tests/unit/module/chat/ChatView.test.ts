@@ -3,24 +3,27 @@ import { ConstLO } from '#config/table/ConstLO';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TouchType } from '#engine/input/EventTouch';
-import type { Node } from '#engine/scene/Node';
+import { Node } from '#engine/scene/Node';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import { failAll, type RequestFailure } from '#extension/socket/RequestWaiter';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ChatModule } from '#module/chat/ChatModule';
 import { chatTies } from '#module/chat/chatTies';
 import { GuildChatItemComp } from '#module/chat/items/GuildChatItemComp';
 import { TalkList } from '#module/chat/items/TalkList';
+import { ChatMinMsgView } from '#module/chat/view/ChatMinMsgView';
 import { ChatView } from '#module/chat/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import { clock } from '#runtime/Clock';
 import type { Dictionary } from '#runtime/Dictionary';
-import { fillTable, find, openStage, show, tap } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const { EChatChannelTypeWorld: World } = ChatChannel;
@@ -231,4 +234,28 @@ it('only guild members can open the guild channel', async () => {
   tabs.setIndex(1);
   await clock.advance(50);
   expect([tabs.currentIndex, newest()]).toEqual([1, undefined]);
+});
+
+it('a tap on the home screen’s line opens the chat, also on the name of a hero, which leads nowhere', async () => {
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true } as never);
+  const words = '<u><on click="onLinkJump" param="[2,41000601,4]">A hero with a very long name</on></u>';
+  vi.spyOn(chat, 'visibleMessages').mockReturnValue([{ info: message(1), textFlow: words, type: 0 }]);
+  const place = new Node('home line');
+  UIMgr.Ins.getLayer(UILayerType.View)?.addChild(place);
+  const home = new ChatMinMsgView();
+  home.init(place);
+  home.show();
+  await vi.waitFor(async () => {
+    await clock.advance(50);
+    find('rich_txt');
+  });
+  await clock.advance(50);
+  // Its place is that of its upper left corner.
+  const middle = find('rich_txt').toWorld({ x: 60, y: -14 });
+  touches.begin(1, middle);
+  touches.end(1, middle);
+  await clock.advance(500);
+  expect(UIMgr.Ins.isOpen(ChatView)).toBe(true);
+  home.dispose();
+  place.destroy();
 });
