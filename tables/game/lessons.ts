@@ -109,6 +109,7 @@ const press = (view: string, toucharea: string, target: string, tip: string): St
 });
 
 const tips = {
+  story: say('伙伴们在叫你', 'Your friends are calling'),
   tap: say('轻点屏幕，赶跑怪物', 'Tap to chase the monsters away'),
   cup: say('这是你的奖杯礼物', 'Your reward'),
   level: say('升级！大家都会变强', 'Level up, and all grow'),
@@ -293,7 +294,7 @@ const steps = lessons.flatMap(({ steps, story, until, isStale }, lesson) => {
       ]
     : [];
   const later = isTold ? steps.map((step) => ({ ...step, condition: all(isTold, step.condition) })) : steps;
-  const taps = isTold && steps.length ? [home(isTold, steps[0].tip), ...later] : later;
+  const taps = isTold && steps.length ? [home(isTold, tips.story), ...later] : later;
   const tapSteps = taps.map(({ tip, ...step }, place) => ({
     ...blank(GuideStepLO),
     id: id + 1 + place,
