@@ -16,7 +16,7 @@ import { callHook } from './callHook';
 import { DoubleTapGuard } from './DoubleTapGuard';
 import { ExclusiveViews } from './ExclusiveViews';
 import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseComponent';
-import { loadPrefab } from './loadPrefab';
+import { loadView } from './loadView';
 import { maskOf, nodesOf, OpenView, OpenViews } from './OpenViews';
 import { PopMgr } from './PopMgr';
 import { ShortStays } from './ShortStays';
@@ -300,15 +300,11 @@ export class UIMgr extends Listener<UIEvents> {
     const source = typeof key === 'string' ? (findViewRef(key) ?? ClassUtils.getClassByName(key)) : key;
     try {
       if (!source) throw new Error('no screen has this name');
-      const type = source instanceof ViewRef ? await source.load() : (source as ViewClass);
-      if (entry.closed) return;
-      const view = new type();
-      const prefab = await loadPrefab(view.skinName);
+      const [view, prefab] = await loadView(source as ViewRef | ViewClass);
       // The view may have been closed, and even opened again, while it loaded.
       if (entry.closed) return;
       view.host = { close: (which, flag) => this.close(which.name, flag) };
-      view.setUp(prefab.create());
-      view.prefab.hold(prefab);
+      view.build(prefab);
       this.instances.set(entry.name, view);
       this.show(entry, view);
     } catch (error) {
@@ -396,7 +392,6 @@ export class UIMgr extends Listener<UIEvents> {
     if (this.opened.find(name)) return;
     this.instances.delete(name);
     callHook(view, view.destroy);
-    view.prefab.clear();
   }
 
   /** Keeps the instance of a closed view, and destroys the ones that were closed earliest if there are too many. */

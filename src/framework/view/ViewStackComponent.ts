@@ -1,21 +1,20 @@
-import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { i18n } from '#runtime/i18n';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
+import { loadView } from './loadView';
 import { PopMgr } from './PopMgr';
 import { UIMgr } from './UIMgr';
-import { type OpenData, ViewRef } from './viewRef';
+import type { OpenData, ViewRef } from './viewRef';
 
 type PageClass<V extends BaseView<never>> = new () => V;
 /** A page by its reference, or by its class. */
 type PageKey = ViewRef<unknown> | PageClass<BaseView<never>>;
 
 interface Page {
-  /** Undefined while its code loads. */
+  /** Undefined while it loads. */
   view: BaseView<never> | undefined;
   data: unknown;
-  isShown: boolean;
   isListening: boolean;
 }
 
@@ -32,15 +31,14 @@ export class ViewStackComponent extends BaseComponent {
   open(key: PageKey, data?: unknown): void {
     let page = this.pages.get(key);
     if (!page) {
-      page = { view: undefined, data, isShown: false, isListening: false };
+      page = { view: undefined, data, isListening: false };
       this.pages.set(key, page);
+      void this.load(key, page);
     }
     page.data = data;
     if (this.current && this.current !== page) this.putAway(this.current);
     this.current = page;
-    if (page.view?.isInit) this.show(page, page.view);
-    else if (!page.view) void this.make(key, page);
-    else if (!page.view.prefab.isLoading) this.load(page, page.view);
+    if (page.view) this.show(page, page.view);
   }
 
   isOpen(key: PageKey): boolean {
@@ -54,11 +52,8 @@ export class ViewStackComponent extends BaseComponent {
   /** Destroys all pages. */
   dispose(): void {
     for (const page of this.pages.values()) {
-      const { view } = page;
-      view?.prefab.clear();
-      if (!view?.isInit) continue;
       this.putAway(page);
-      callHook(view, view.destroy);
+      if (page.view) callHook(page.view, page.view.destroy);
     }
     this.pages.clear();
     this.current = undefined;
@@ -69,8 +64,8 @@ export class ViewStackComponent extends BaseComponent {
     super.onEnable();
     this.scheduleOnce(() => {
       const page = this.current;
-      if (!page?.view?.isInit || page.isListening) return;
-      this.reveal(page, page.view);
+      if (!page?.view || page.isListening) return;
+      reveal(page.view);
       this.listen(page, page.view);
     });
   }
@@ -85,60 +80,38 @@ export class ViewStackComponent extends BaseComponent {
     this.dispose();
   }
 
-  private async make(key: PageKey, page: Page): Promise<void> {
-    let type: PageClass<BaseView<never>>;
+  private async load(key: PageKey, page: Page): Promise<void> {
     try {
-      type = key instanceof ViewRef ? await key.load() : key;
+      const [view, prefab] = await loadView(key);
+      // The stack may have been disposed.
+      if (this.pages.get(key) !== page) return;
+      view.host = { close: (_, flag) => UIMgr.Ins.getViewAround(this.node)?.close(flag) };
+      view.build(prefab);
+      this.node.addChild(view.root);
+      callHook(view, view.init, view.root, false);
+      view.isInit = true;
+      page.view = view;
+      if (this.current === page) this.show(page, view);
+      else view.root.active = false;
     } catch (error) {
       this.logError(`Page "${key.name}" cannot open`, error);
       if (this.pages.get(key) !== page) return;
       // The next attempt loads the page again.
       this.pages.delete(key);
       PopMgr.Ins.show(i18n('加载失败，请检查网络'));
-      return;
     }
-    // The stack may have been disposed, or a second attempt may have been faster.
-    if (this.pages.get(key) !== page || page.view) return;
-    const view = new type();
-    view.host = { close: (_, flag) => UIMgr.Ins.getViewAround(this.node)?.close(flag) };
-    page.view = view;
-    this.load(page, view);
-  }
-
-  private load(page: Page, view: BaseView<never>): void {
-    view.prefab.load(view.skinName, PrefabAsset, (error, prefab) => {
-      if (!prefab) {
-        // The next attempt loads the prefab again.
-        this.logError(`Page "${view.name}" cannot open`, error);
-        PopMgr.Ins.show(i18n('加载失败，请检查网络'));
-        return;
-      }
-      view.setUp(prefab.create());
-      this.node.addChild(view.root);
-      callHook(view, view.init, view.root, false);
-      view.isInit = true;
-      if (this.current === page) this.show(page, view);
-      else view.root.active = false;
-    });
   }
 
   private show(page: Page, view: BaseView<never>): void {
-    this.reveal(page, view);
+    reveal(view);
     callHook(view, view.initRunData, page.data);
     callHook(view, view.updateView, page.data);
     // One of the two hooks may have opened another page.
     if (this.current === page) this.listen(page, view);
   }
 
-  private reveal(page: Page, view: BaseView<never>): void {
-    page.isShown = true;
-    view.visible = true;
-    view.isFocus = true;
-    callHook(view, view.show);
-  }
-
   private listen(page: Page, view: BaseView<never>): void {
-    if (page.isListening || !page.isShown || !this.enabledInHierarchy) return;
+    if (page.isListening || !view.visible || !this.enabledInHierarchy) return;
     page.isListening = true;
     callHook(view, view.addEvents);
     view.serveCloseButton();
@@ -146,8 +119,7 @@ export class ViewStackComponent extends BaseComponent {
 
   private putAway(page: Page): void {
     const { view } = page;
-    if (!view || !page.isShown) return;
-    page.isShown = false;
+    if (!view?.visible) return;
     view.visible = false;
     view.isFocus = false;
     if (page.isListening) callHook(view, view.removeEvents);
@@ -156,4 +128,10 @@ export class ViewStackComponent extends BaseComponent {
     callHook(view, view.hide);
     callHook(view, view.onClose);
   }
+}
+
+function reveal(view: BaseView<never>): void {
+  view.visible = true;
+  view.isFocus = true;
+  callHook(view, view.show);
 }

@@ -1,13 +1,12 @@
 import { LogMgr } from '#runtime/LogMgr';
-import { loadPrefab } from './loadPrefab';
+import { loadView } from './loadView';
 import type { ViewRef } from './viewRef';
 
 /** Loads a screen's code and prefab ahead of its opening. Returns whether that has succeeded. */
 export async function fetchView(ref: ViewRef<unknown> | undefined): Promise<boolean> {
   if (!ref) return false;
   try {
-    const type = await ref.load();
-    await loadPrefab(new type().skinName);
+    await loadView(ref);
     return true;
   } catch (error) {
     LogMgr.logWarning(`View "${ref.name}" could not be loaded ahead`, error);

@@ -39,8 +39,14 @@ export class BaseView<D = undefined> extends View {
   /** Whether it is open and not covered. Handlers of late replies check it before they draw. */
   isFocus = false;
   host: ViewHost | undefined;
-  /** The prefab of its nodes. The view manager or the stack of pages loads and releases it. */
-  readonly prefab = new AssetSlot<PrefabAsset>();
+  /** The prefab of its nodes, which stays loaded as long as the instance lives. */
+  private readonly prefab = new AssetSlot<PrefabAsset>();
+
+  /** Builds its nodes. */
+  build(prefab: PrefabAsset): void {
+    this.setUp(prefab.create());
+    this.prefab.hold(prefab);
+  }
 
   /** Called before `init` with the node that was built from the prefab. */
   setUp(root: Node): void {
@@ -105,6 +111,7 @@ export class BaseView<D = undefined> extends View {
   destroy(): void {
     this.clearListeners();
     this.root?.destroy();
+    this.prefab.clear();
     this.isInit = false;
   }
 

@@ -86,6 +86,18 @@ describe('pages', () => {
     expect(takeLog()).toEqual(['One rests']);
   });
 
+  it('that could not be loaded are loaded again when they are next requested', async () => {
+    const { page } = stage.prefabs;
+    delete stage.prefabs.page;
+    vi.spyOn(stack, 'logError').mockImplementation(() => {});
+    stack.open(One, 'a');
+    await stage.load();
+    stage.prefabs.page = page;
+    stack.open(One, 'b');
+    await stage.load();
+    expect([takeLog(), stack.node.children.length]).toEqual([['One b', 'One listens'], 1]);
+  });
+
   it('close with their screen, and open with it again', async () => {
     class Closing extends One {
       override onClose(): void {
