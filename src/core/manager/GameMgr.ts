@@ -14,10 +14,12 @@ import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { PingR_LoginGame_S2C } from '#proxy/proto/LoginGameProto';
 import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
+import { Hearing } from '#runtime/Hearing';
 import { Listener } from '#runtime/Listener';
 import { ModuleMgr } from '#runtime/ModuleMgr';
 import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
+import { Timers } from '#runtime/Timers';
 
 /** Seconds. */
 const PING_INTERVAL = 15;
@@ -62,9 +64,10 @@ export class GameMgr extends Listener {
   /** Starts the login. Set by `Main`. */
   startLogin: () => void = () => {};
 
-  private pingSche = 0;
-  /** Timer that checks every second which entrances open or close. */
-  private pingTimeOutSche = 0;
+  /** Listens while the game runs. */
+  private readonly hearing = new Hearing(this);
+  /** Run while the client is connected to the game server. */
+  private readonly timers = new Timers(this);
   /** Number of successive pings without an answer. */
   private missedPings = 0;
   private _inGame = false;
@@ -99,22 +102,19 @@ export class GameMgr extends Listener {
 
   updateTimeDValue(serverTime: number, zone?: string): void {
     ServerClock.Ins.sync(serverTime, zone);
-    if (!this.pingSche) this.startPingSche();
+    this.startPingSche();
     this.checkPassDay();
   }
 
   startPingSche(): void {
-    if (!this.pingSche) this.pingSche = TimeMgr.Ins.callInterval(PING_INTERVAL, this.ping, this);
-    if (this.pingTimeOutSche) return;
+    if (this.timers.has(this.ping)) return;
+    this.timers.every(PING_INTERVAL, this.ping);
     TimerManager.updateEntranceTimeList();
-    this.pingTimeOutSche = TimeMgr.Ins.callInterval(1, () => TimerManager.checkEntranceTime());
+    this.timers.every(1, () => TimerManager.checkEntranceTime());
   }
 
   stopPingSche(): void {
-    TimeMgr.Ins.remove(this.pingSche);
-    TimeMgr.Ins.remove(this.pingTimeOutSche);
-    this.pingSche = 0;
-    this.pingTimeOutSche = 0;
+    this.timers.end();
     this.missedPings = 0;
   }
 
@@ -134,18 +134,15 @@ export class GameMgr extends Listener {
   /** Marks the game as running, and listens for lost connections and load errors. */
   gameStrat(): void {
     this._inGame = true;
-    Account.Ins.addListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
-    Account.Ins.addListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
-    UIMgr.Ins.addListener(UIEventType.OpenFailed, this.onViewFailed, this);
-    ResourceManager.sInstance.addListener(ResourceEventType.ResLoadError, this.onLoadError, this);
+    this.hearing.hear(Account.Ins, AgentEventType.LoginGameSuccess, this.onReconnected);
+    this.hearing.hear(Account.Ins, AgentEventType.LoginGameError, this.onConnectionLost);
+    this.hearing.hear(UIMgr.Ins, UIEventType.OpenFailed, this.onViewFailed);
+    this.hearing.hear(ResourceManager.sInstance, ResourceEventType.ResLoadError, this.onLoadError);
   }
 
   exitGame(): void {
     this._inGame = false;
-    Account.Ins.removeListener(AgentEventType.LoginGameSuccess, this.onReconnected, this);
-    Account.Ins.removeListener(AgentEventType.LoginGameError, this.onConnectionLost, this);
-    UIMgr.Ins.removeListener(UIEventType.OpenFailed, this.onViewFailed, this);
-    ResourceManager.sInstance.removeListener(ResourceEventType.ResLoadError, this.onLoadError, this);
+    this.hearing.end();
   }
 
   /** A new game day has begun on the server: every module refreshes its data. */
@@ -198,7 +195,7 @@ export class GameMgr extends Listener {
   }
 
   private onPingMissed(sentAt: number): void {
-    if (!this.pingSche) return;
+    if (!this.timers.has(this.ping)) return;
     // Something else has arrived since, so the connection is slow but not lost.
     if (SocketMgr.Ins.heardAt >= sentAt) this.missedPings = 0;
     else if (++this.missedPings < MAX_MISSED_PINGS) {
@@ -223,7 +220,7 @@ export class GameMgr extends Listener {
   }
 
   /** Without its view, the game would stay offline. */
-  private onViewFailed(_sender: UIMgr, [name]: [string]): void {
+  private onViewFailed(name: string): void {
     if (name !== 'NetRecontentView') return;
     TimeMgr.Ins.callLater(REOPEN_DELAY, () => {
       if (!SocketMgr.Ins.isConnecting()) this.onConnectionLost();
@@ -232,7 +229,7 @@ export class GameMgr extends Listener {
     });
   }
 
-  private onLoadError(_sender: ResourceManager, [title, detail]: [string, string]): void {
-    SDKMgr.Ins.customReportError(title, detail ?? '');
+  private onLoadError(title: string, detail: string): void {
+    SDKMgr.Ins.customReportError(title, detail);
   }
 }

@@ -1,4 +1,8 @@
 export enum ResourceEventType {
-  /** An asset didn't load: a message and its detail. */
+  /** An asset didn't load. */
   ResLoadError = 1,
+}
+
+export interface ResourceEvents {
+  [ResourceEventType.ResLoadError]: [message: string, detail: string];
 }

@@ -16,7 +16,7 @@ import { BaseProfiler, type MemoryInfo } from './BaseProfiler';
 import { DynamicAssets } from './DynamicAssets';
 import { extAssetMgr } from './ExtAssetMgr';
 import { assetMemory, inMegabytes, sumMemory } from './memory';
-import { ResourceEventType } from './ResourceEventType';
+import { type ResourceEvents, ResourceEventType } from './ResourceEventType';
 import { type LoadTask, ResourceLoader } from './ResourceLoader';
 import { ResourceLoadPriority } from './ResourceLoadPriority';
 
@@ -46,7 +46,7 @@ const ART_TYPES: ReadonlySet<AssetClass> = new Set<AssetClass>([SpriteFrame, Tex
  * Loads, references and releases all assets of the game. A loaded asset stays for a while after its last use, then is
  * released unless something still references it.
  */
-export class ResourceManager extends BaseProfiler {
+export class ResourceManager extends BaseProfiler<ResourceEvents> {
   static readonly ExtDepResKey = '_extDepRes';
   static readonly UuidKey = '_uuid';
   static readonly SpriteFrameSuffix = FRAME_SUFFIX;
