@@ -1,10 +1,7 @@
 import {
   AtlasAttachmentLoader,
-  MeshAttachment,
-  RegionAttachment,
   type SkeletonData,
   SkeletonJson,
-  Skin,
   Spine,
   SpinePipe,
   SpineTexture,
@@ -20,7 +17,7 @@ if (drawing.renderer) {
   const { renderPipes } = drawing.renderer as unknown as { renderPipes: Record<string, object> };
   renderPipes[SpinePipe.extension.name] ??= new SpinePipe(drawing.renderer);
 }
-Object.assign(runtime, { Spine, Skin, MeshAttachment, RegionAttachment, readSkeleton });
+Object.assign(runtime, { Spine, readSkeleton });
 
 /** The files of one skeleton, page textures in the order of their names. */
 export interface SkeletonFiles {

@@ -1,5 +1,5 @@
 import '../effects/look/LookBatcherPipe';
-import type { Bone, Skin, Spine } from '@esotericsoftware/spine-pixi-v8';
+import type { Bone, Spine } from '@esotericsoftware/spine-pixi-v8';
 import { LogMgr } from '#runtime/LogMgr';
 import type { SkeletonAsset } from '../assets/SkeletonAsset';
 import type { Glowing } from '../effects/look/LookBatcher';
@@ -32,7 +32,6 @@ export class Skeleton extends Component {
   readonly attachUtil = new AttachUtil(this);
   private asset: SkeletonAsset | undefined;
   private spine: (Spine & Glowing) | undefined;
-  private ownSkin: Skin | undefined;
   private followsData: boolean | undefined;
   /** Whether something has changed since the last step, so that the pose must be updated before drawing. */
   private isStale = false;
@@ -161,23 +160,6 @@ export class Skeleton extends Component {
     return this.material;
   }
 
-  /** Fades one attachment of the first skin, 0 to 1, on this skeleton alone. */
-  setAttachmentAlpha(slot: number, name: string, alpha: number): void {
-    const skeleton = this.spine?.skeleton;
-    if (!skeleton?.data.skins.length) return;
-    if (!this.ownSkin) {
-      this.ownSkin = new runtime.Skin('own');
-      this.ownSkin.copySkin(skeleton.data.skins[0]);
-      skeleton.setSkin(this.ownSkin);
-      for (const bone of this.knownBones.values()) bone.apply();
-    }
-    const attachment = this.ownSkin.getAttachment(slot, name);
-    if (attachment instanceof runtime.RegionAttachment || attachment instanceof runtime.MeshAttachment) {
-      attachment.color.a = alpha;
-      this.askForPose();
-    }
-  }
-
   /** Reports the end of a play that can't be shown. */
   protected reportLater(track: number, name: string, loop: boolean): void {
     this.missing.add(track, name, loop);
@@ -222,7 +204,6 @@ export class Skeleton extends Component {
     const { spine } = this;
     this.forgetReports();
     this.knownBones.clear();
-    this.ownSkin = undefined;
     this.spine = undefined;
     if (!spine) return;
     this.node.dropPicture(spine);

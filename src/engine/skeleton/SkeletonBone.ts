@@ -2,8 +2,6 @@ import type { Bone } from '@esotericsoftware/spine-pixi-v8';
 
 /** A bone as the code of screens sees it. */
 export class SkeletonBone {
-  private shown = true;
-
   constructor(
     readonly bone: Bone,
     private readonly onChange: () => void,
@@ -25,16 +23,10 @@ export class SkeletonBone {
 
   /** False hides everything that is attached to the bone. */
   get active(): boolean {
-    return this.shown;
+    return this.bone.active;
   }
   set active(value: boolean) {
-    this.shown = value;
-    this.apply();
+    this.bone.active = value;
     this.onChange();
-  }
-
-  /** Sets the bone's state again: the runtime activates its bones whenever the skin changes. */
-  apply(): void {
-    this.bone.active = this.shown;
   }
 }

@@ -1,12 +1,9 @@
-import type { MeshAttachment, RegionAttachment, Skin, Spine } from '@esotericsoftware/spine-pixi-v8';
+import type { Spine } from '@esotericsoftware/spine-pixi-v8';
 import type { Renderer } from 'pixi.js';
 import type { readSkeleton } from '../assets/readSkeleton';
 
 export interface SkeletonRuntime {
   readonly Spine: typeof Spine;
-  readonly Skin: typeof Skin;
-  readonly MeshAttachment: typeof MeshAttachment;
-  readonly RegionAttachment: typeof RegionAttachment;
   readonly readSkeleton: typeof readSkeleton;
 }
 

@@ -119,20 +119,6 @@ it('lets nodes follow a bone', () => {
   expect(hand.drawn).toBe(false);
 });
 
-it('fades an attachment on one skeleton alone, and leaves hidden bones hidden', () => {
-  const other = scene.addChild(new Node()).addComponent(Skeleton, { skeletonData: asset });
-  const alpha = ({ node }: Skeleton) => {
-    const { skeleton: runtime } = node.getPicture()!.view as unknown as {
-      skeleton: { slots: { pose: { attachment: { color: { a: number } } }; bone: { active: boolean } }[] };
-    };
-    return [runtime.slots[1].pose.attachment.color.a, runtime.slots[0].bone.active];
-  };
-  skeleton.findBone('body')!.active = false;
-  skeleton.setAttachmentAlpha(1, 'hat', 0.25);
-  run(0.1);
-  expect([alpha(skeleton), alpha(other)]).toEqual([[0.25, false], [1, true]]); // biome-ignore format: pairs
-});
-
 it('requests no redraw once its animation has ended', () => {
   skeleton.setAnimation(0, 'step');
   run(0.6);
