@@ -3,11 +3,10 @@ import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SettingModule } from '#core/setting/SettingModule';
-import type { HttpParams } from '#extension/http/HttpMgr';
+import { type HttpParams, httpParams } from '#extension/http/HttpMgr';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
 import { Attempts } from '#runtime/Attempts';
 import { clock } from '#runtime/Clock';
-import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 import type { Account } from './Account';
@@ -40,12 +39,14 @@ export class AccountLogin {
   ) {}
 
   register(name: string, password: string): void {
-    const params: HttpParams = new Dictionary<string, string | number>()
-      .add('action', 'register')
-      .add('password', password)
-      .add('username', name)
-      .add('serVer', this.account.serVer);
-    this.addClient(params).add('time', String(clock.now()));
+    const params = httpParams({
+      action: 'register',
+      password,
+      username: name,
+      serVer: this.account.serVer,
+      ...this.client,
+      time: String(clock.now()),
+    });
     this.registrations.begin();
     const onReply = this.registrations.bind((_error?: Error, text?: string) => {
       const { success, msg = '' } = tryReadJson<LoginReply>(text) ?? {};
@@ -106,18 +107,22 @@ export class AccountLogin {
   private loginParams(name: string): HttpParams {
     const { account } = this;
     const config = AgentConfig.Ins;
-    const params: HttpParams = new Dictionary<string, string | number>()
-      .add('action', 'login')
-      .add('username', name)
-      .add('password', account.sdkToken ? name : SettingModule.Ins.getPassword(name))
-      .add('game_uin', name)
-      .add('token', account.sdkToken);
-    if (account.cch_id) params.add('cch_id', account.cch_id);
-    if (account.app_id) params.add('app_id', account.app_id);
-    if (config.PtId) params.add('pt_id', config.PtId);
-    params.add('channelType', String(config.loginChannelType || account.channelType));
-    this.addClient(params).add('ext', JSON.stringify(account.loginExtData));
-    if (config.agent?.skipSdk) params.add('skipSdk', config.agent.skipSdk);
+    const { cch_id, app_id } = account;
+    const skipSdk = config.agent?.skipSdk;
+    const params = httpParams({
+      action: 'login',
+      username: name,
+      password: account.sdkToken ? name : SettingModule.Ins.getPassword(name),
+      game_uin: name,
+      token: account.sdkToken,
+      ...(cch_id && { cch_id }),
+      ...(app_id && { app_id }),
+      ...(config.PtId && { pt_id: config.PtId }),
+      channelType: String(config.loginChannelType || account.channelType),
+      ...this.client,
+      ext: JSON.stringify(account.loginExtData),
+      ...(skipSdk && { skipSdk }),
+    });
     return params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
   }
 
@@ -133,9 +138,9 @@ export class AccountLogin {
     account.dispatchEvent(AgentEventType.LoginPhpSuccess, account.account);
   }
 
-  /** Adds the fields that identify the client. */
-  private addClient(params: HttpParams): HttpParams {
+  /** The parameters that identify the client. */
+  private get client() {
     const { osCode, platform, subPlatform } = this.account;
-    return params.add('os_code', osCode).add('platform', platform).add('subPlatform', subPlatform);
+    return { os_code: osCode, platform, subPlatform };
   }
 }

@@ -1,9 +1,8 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { LanguageType } from '#core/constant/LanguageType';
 import { signed } from '#core/http/signed';
-import { HttpMgr, type HttpParams } from '#extension/http/HttpMgr';
+import { HttpMgr, httpParams } from '#extension/http/HttpMgr';
 import { Attempts } from '#runtime/Attempts';
-import { Dictionary } from '#runtime/Dictionary';
 import { Listener } from '#runtime/Listener';
 import { LogMgr } from '#runtime/LogMgr';
 import { single } from '#runtime/single';
@@ -142,12 +141,12 @@ export class AgentConfig extends Listener {
 
   /** Asks the channel for its version, and calls back if it has changed. */
   checkJsVer(onOutdated: () => void): void {
-    const params = new Dictionary<string, string | number>().add('action', 'get_versionInfoApi');
+    const params = httpParams({ action: 'get_versionInfoApi', ...this.version });
     const onReply = (_error: unknown, text: string | undefined) => {
       const version = tryReadJson<VersionReply>(text)?.data?.JSVer;
       if (version && version !== this.resourceVer) onOutdated();
     };
-    HttpMgr.Ins.get(this.allHost[HostType.Center] ?? '', onReply, signed(this.addVersion(params), this.PtId));
+    HttpMgr.Ins.get(this.allHost[HostType.Center] ?? '', onReply, signed(params, this.PtId));
   }
 
   private readHost(): void {
@@ -179,15 +178,12 @@ export class AgentConfig extends Listener {
   private askVersion(retries = RETRIES): void {
     const address = (this.allHost[HostType.Center] ?? '').replace('game_api', 'get_versionInfoApi');
     const onReply = this.starts.bind((_error?: Error, text?: string) => this.onVersion(text, retries));
-    HttpMgr.Ins.get(address, onReply, this.addVersion(new Dictionary()));
+    HttpMgr.Ins.get(address, onReply, httpParams(this.version));
   }
 
-  /** Adds the channel and the installed version of the scripts. */
-  private addVersion(params: HttpParams): HttpParams {
-    return params
-      .add('platform', this.getAgentCode)
-      .add('code', this.jsVer || '0')
-      .add('pt_id', this.PtId || '0');
+  /** The parameters that name the channel and the installed version of the scripts. */
+  private get version() {
+    return { platform: this.getAgentCode, code: this.jsVer || '0', pt_id: this.PtId || '0' };
   }
 
   private onVersion(reply: string | VersionReply | undefined, retries = RETRIES): void {

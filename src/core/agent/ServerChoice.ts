@@ -1,9 +1,9 @@
 import { GameHttp } from '#core/http/GameHttp';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { httpParams } from '#extension/http/HttpMgr';
 import { SocketStatusType } from '#extension/socket/SocketEventType';
 import { PopMgr } from '#framework/view/PopMgr';
-import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 import type { Account } from './Account';
@@ -120,11 +120,8 @@ export class ServerChoice {
   /** Tells the directory of the new server, and takes over the partner id that belongs to it. */
   private announce(server: ServerRecord): void {
     const { account } = this.account;
-    const params = new Dictionary<string, string | number>()
-      .add('action', 'set_switchServer')
-      .add('username', account)
-      .add('unitServer', String(server.s_id));
-    GameHttp.get(HostType.GetServer, params);
+    const params = { action: 'set_switchServer', username: account, unitServer: String(server.s_id) };
+    GameHttp.get(HostType.GetServer, httpParams(params));
     const config = AgentConfig.Ins;
     if (server.pt_id) {
       config.PtId = String(server.pt_id);
@@ -140,7 +137,6 @@ export class ServerChoice {
       PopMgr.Ins.show(i18n('无法获取服务器列表，需要先登录'));
       return;
     }
-    const params = new Dictionary<string, string | number>().add('action', action).add('username', account);
-    GameHttp.get(HostType.GetServer, params, logins.bind(done));
+    GameHttp.get(HostType.GetServer, httpParams({ action, username: account }), logins.bind(done));
   }
 }

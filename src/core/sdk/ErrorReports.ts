@@ -4,10 +4,10 @@ import { AgentConfig } from '#core/agent/AgentConfig';
 import { HostType } from '#core/agent/HostType';
 import { PerformType } from '#core/constant/ClientEnum';
 import { GameHttp } from '#core/http/GameHttp';
+import { httpParams } from '#extension/http/HttpMgr';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
 import { LogMgr } from '#runtime/LogMgr';
 import { reportFacts } from './reportFacts';
@@ -36,16 +36,17 @@ export class ErrorReports {
     LogMgr.log('出错列号：', columnNumber);
     LogMgr.log('错误堆栈：', errorObj);
     const config = AgentConfig.Ins;
-    const params = new Dictionary<string, string | number>()
-      .add('action', 'get_error')
-      .add('username', Account.Ins.account || i18n('空'))
-      .add('user_agent', globalThis.navigator?.userAgent ?? '')
-      .add('browser_id', DeviceUtils.Ins.getBrowser())
-      .add('version_time', `${config.packageVer}_${config.jsVer}_${PreloadConfigParser.version}`)
-      .add('agent_name', config.agent?.AgentName ?? '')
-      .add('last_events', UIMgr.Ins.getTopView(UILayerType.View)?.name ?? '')
-      .add('name', reportFacts().role_name)
-      .add('detail', JSON.stringify({ errorMessage, scriptURI, lineNumber, columnNumber, errorObj }));
+    const params = httpParams({
+      action: 'get_error',
+      username: Account.Ins.account || i18n('空'),
+      user_agent: globalThis.navigator?.userAgent ?? '',
+      browser_id: DeviceUtils.Ins.getBrowser(),
+      version_time: `${config.packageVer}_${config.jsVer}_${PreloadConfigParser.version}`,
+      agent_name: config.agent?.AgentName ?? '',
+      last_events: UIMgr.Ins.getTopView(UILayerType.View)?.name ?? '',
+      name: reportFacts().role_name,
+      detail: JSON.stringify({ errorMessage, scriptURI, lineNumber, columnNumber, errorObj }),
+    });
     GameHttp.get(HostType.Center, params, (error, text) => {
       if (error) LogMgr.logError('上报错误数据失败');
       else LogMgr.logWarning('上报错误结果', text);

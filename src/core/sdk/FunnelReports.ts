@@ -4,7 +4,7 @@ import { HostType } from '#core/agent/HostType';
 import { PerformType } from '#core/constant/ClientEnum';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { HttpMgr } from '#extension/http/HttpMgr';
+import { HttpMgr, httpParams } from '#extension/http/HttpMgr';
 import { DeviceUtils } from '#extension/utils/DeviceUtils';
 import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
@@ -81,30 +81,28 @@ export class FunnelReports {
       return;
     }
     const facts = reportFacts();
-    const role = roleTexts();
-    const params = new Dictionary<string, string | number>()
-      .add('action', 'record_log')
-      .add('node', String(node))
-      .add('nodeDesc', desc)
-      .add('deviceId', this.sdk.sdk.getDeviceId())
-      .add('account', agent.account)
-      .add('pt_id', AgentConfig.Ins.PtId)
-      .add('sid', agent.selectServer?.area ?? '')
-      .add('s_name', agent.serverName)
-      .add('role_id', role.role_id)
-      .add('role_name', role.role_name)
-      .add('role_level', role.role_level)
-      .add('party_name', facts.party_name)
-      .add('vip_level', String(facts.vip_level))
-      .add('ext', JSON.stringify(advert ? { ads_type: (extra as { ads_type?: unknown })?.ads_type } : {}));
+    const params = {
+      action: 'record_log',
+      node: String(node),
+      nodeDesc: desc,
+      deviceId: this.sdk.sdk.getDeviceId(),
+      account: agent.account,
+      pt_id: AgentConfig.Ins.PtId,
+      sid: agent.selectServer?.area ?? '',
+      s_name: agent.serverName,
+      ...roleTexts(),
+      party_name: facts.party_name,
+      vip_level: String(facts.vip_level),
+      ext: JSON.stringify(advert ? { ads_type: (extra as { ads_type?: unknown })?.ads_type } : {}),
+    };
     const host = AgentConfig.Ins.getHost(HostType.Center);
     if (!host) return;
-    LogMgr.log('上报数据：', node, desc, Object.fromEntries(params));
+    LogMgr.log('上报数据：', node, desc, params);
     const done = (error: Error | undefined) => {
       if (error) LogMgr.logError('homeReport上报数据失败');
       else this.markSent(sent, node);
     };
-    HttpMgr.Ins.get(host, done, params);
+    HttpMgr.Ins.get(host, done, httpParams(params));
   }
 
   private sentNodes(node: number): SentNodes {

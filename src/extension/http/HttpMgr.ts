@@ -1,11 +1,18 @@
 import { abortAfter } from '#runtime/abortAfter';
-import type { Dictionary } from '#runtime/Dictionary';
+import { Dictionary } from '#runtime/Dictionary';
 import { md5 } from '#runtime/Digest';
 import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
 import { single } from '#runtime/single';
 
 export type HttpParams = Dictionary<string, string | number>;
+
+/** The parameters of a request, in the order of the object's members. */
+export function httpParams(values: Readonly<Record<string, string | number>>): HttpParams {
+  const params: HttpParams = new Dictionary();
+  for (const [name, value] of Object.entries(values)) params.add(name, value);
+  return params;
+}
 
 /** Receives an error or the response text, and the caller's `args` unless they are empty. */
 export type HttpCallback = (error: Error | undefined, text: string | undefined, args?: unknown) => void;

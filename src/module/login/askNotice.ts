@@ -1,15 +1,12 @@
 import { HostType } from '#core/agent/HostType';
 import { GameHttp } from '#core/http/GameHttp';
 import { outsideLanguage } from '#extension/game/languageVariant';
-import { Dictionary } from '#runtime/Dictionary';
+import { httpParams } from '#extension/http/HttpMgr';
 import { tryReadJson } from '#runtime/tryReadJson';
 
 /** Requests the operator's notice to all players. Passes undefined if there is none, or no reply. */
 export function askNotice(done: (notice: string | undefined) => void): void {
-  const params = new Dictionary<string, string | number>()
-    .add('action', 'game_notice')
-    .add('game_notice', '0')
-    .add('language', outsideLanguage());
+  const params = httpParams({ action: 'game_notice', game_notice: '0', language: outsideLanguage() });
   GameHttp.get(HostType.Center, params, (error, text) => done(error ? undefined : noticeIn(text)));
 }
 

@@ -5,12 +5,12 @@ import { GameHttp } from '#core/http/GameHttp';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { type HttpParams, httpParams } from '#extension/http/HttpMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import type { GetBindPhoneCheckInfoR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
-import { Dictionary } from '#runtime/Dictionary';
 import { LogMgr } from '#runtime/LogMgr';
 import { readJson } from '#runtime/readJson';
 import { Timers } from '#runtime/Timers';
@@ -90,11 +90,12 @@ export class PhoneBinding {
     const { loginExtData, account } = AgentMgr.Ins;
     const sdk = SDKMgr.Ins;
     if (sdk.getPerformConfig(PerformType.BindPhone, 1)) {
-      const params = new Dictionary<string, string | number>()
-        .add('action', 'mobile_api')
-        .add('app_id', String(loginExtData.app_id ?? ''))
-        .add('cch_id', String(loginExtData.cch_id ?? ''))
-        .add('openid', account);
+      const params = httpParams({
+        action: 'mobile_api',
+        app_id: String(loginExtData.app_id ?? ''),
+        cch_id: String(loginExtData.cch_id ?? ''),
+        openid: account,
+      });
       this.ask(HostType.Center, params, (reply) => {
         const { code, msg, data } = reply as { code?: number; msg?: string; data?: { bind?: unknown } };
         if (Number(code) !== 200) LogMgr.log(CHECK_FAILED, code, msg);
@@ -173,26 +174,23 @@ export class PhoneBinding {
     PlayerInfoProxy.Ins.GetBindPhoneCheckInfoRequest({ maxCheckRechargeDay });
   }
 
-  private roleParams(actionType: string): Dictionary<string, string | number> {
+  private roleParams(actionType: string): HttpParams {
     const { account, app_id, cch_id, package_id, selectServer, serverName } = AgentMgr.Ins;
-    return new Dictionary<string, string | number>()
-      .add('action', 'get_rolePhoneBindApi')
-      .add('actionType', actionType)
-      .add('udid', account)
-      .add('app_id', app_id)
-      .add('cch_id', cch_id)
-      .add('device_id', package_id)
-      .add('player_id', String(this.store.playerInfo?.playerId ?? ''))
-      .add('server_id', String(selectServer?.s_id ?? ''))
-      .add('server_name', serverName);
+    return httpParams({
+      action: 'get_rolePhoneBindApi',
+      actionType,
+      udid: account,
+      app_id,
+      cch_id,
+      device_id: package_id,
+      player_id: String(this.store.playerInfo?.playerId ?? ''),
+      server_id: String(selectServer?.s_id ?? ''),
+      server_name: serverName,
+    });
   }
 
   /** Sends a request to the account service and ignores replies that can't be read. */
-  private ask(
-    host: HostType,
-    params: Dictionary<string, string | number>,
-    done: (answer: unknown) => void,
-  ): void {
+  private ask(host: HostType, params: HttpParams, done: (answer: unknown) => void): void {
     const player = this.store.playerInfo?.playerId;
     GameHttp.get(host, params, (_error, text) => {
       // Another player may have logged in meanwhile.

@@ -1,7 +1,7 @@
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
 import { GameHttp } from '#core/http/GameHttp';
-import { Dictionary } from '#runtime/Dictionary';
+import { httpParams } from '#extension/http/HttpMgr';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
 
@@ -11,11 +11,12 @@ type Done = (fault: string | undefined) => void;
 /** Sends a request to the account service. The session key proves who the player is. */
 function ask(action: string, fields: Record<string, string>, done: Done): void {
   const role = AgentMgr.Ins.loginR?.role;
-  const params = new Dictionary<string, string | number>()
-    .add('action', action)
-    .add('player_id', String(role?.playerId ?? ''))
-    .add('session_key', role?.sessionkey ?? '');
-  for (const [name, value] of Object.entries(fields)) params.add(name, value);
+  const params = httpParams({
+    action,
+    player_id: String(role?.playerId ?? ''),
+    session_key: role?.sessionkey ?? '',
+    ...fields,
+  });
   GameHttp.get(HostType.Center, params, (_error, text) => {
     const { code, msg } = (tryReadJson(text) ?? {}) as { code?: number; msg?: string };
     // Another player may have logged in meanwhile, whose account the answer isn't about.

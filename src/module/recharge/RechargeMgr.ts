@@ -6,6 +6,7 @@ import { PerformType } from '#core/constant/PerformType';
 import { GameHttp, GameHttpMethodType } from '#core/http/GameHttp';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
+import { httpParams } from '#extension/http/HttpMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -17,7 +18,6 @@ import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { type GoodsInfo, Market } from '#rules/recharge/goods';
 import { clock } from '#runtime/Clock';
-import { Dictionary } from '#runtime/Dictionary';
 import { Hearing } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';
 import { Listener } from '#runtime/Listener';
@@ -98,13 +98,14 @@ export class RechargeMgr extends Listener {
   getGoodList(tries = LIST_TRIES): void {
     const { platform, osCode, selectServer } = AgentMgr.Ins;
     const server = String(selectServer?.s_id ?? '');
-    const params = new Dictionary<string, string | number>()
-      .add('action', 'pay_goods_list')
-      .add('os_code', osCode)
-      .add('platform', platform)
-      .add('area', server)
-      .add('server_id', server)
-      .add('playerId', String(PlayerModule.Ins.playerInfo?.playerId ?? ''));
+    const params = httpParams({
+      action: 'pay_goods_list',
+      os_code: osCode,
+      platform,
+      area: server,
+      server_id: server,
+      playerId: String(PlayerModule.Ins.playerInfo?.playerId ?? ''),
+    });
     this.timers.end();
     const request = ++this.listRequests;
     const onReply = answered<GoodsReply>((reply, text) => {
@@ -262,17 +263,18 @@ export class RechargeMgr extends Listener {
   /** Completes the order without money, on test servers. */
   private testBuy(purchase: PurchaseVO, tries: number): void {
     const { osCode, platform } = AgentMgr.Ins;
-    const params = new Dictionary<string, string | number>()
-      .add('action', 'test_pay')
-      .add('order_id', purchase.orderID)
-      .add('product_id', purchase.itemId)
-      .add('playerID', String(purchase.playerId || ''))
-      .add('server_id', purchase.serverId)
-      .add('money', String(purchase.itemPrice))
-      .add('os_code', osCode)
-      .add('platform', platform)
-      .add('code', purchase.code)
-      .add('pt_id', AgentConfig.Ins.PtId);
+    const params = httpParams({
+      action: 'test_pay',
+      order_id: purchase.orderID,
+      product_id: purchase.itemId,
+      playerID: String(purchase.playerId || ''),
+      server_id: purchase.serverId,
+      money: String(purchase.itemPrice),
+      os_code: osCode,
+      platform,
+      code: purchase.code,
+      pt_id: AgentConfig.Ins.PtId,
+    });
     params.add('sign', GameHttp.calSign(params, GameHttpMethodType.Get));
     const onReply = answered<{ msg?: string }>((reply) => {
       if (!isPending(purchase)) return;

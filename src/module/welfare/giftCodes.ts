@@ -1,8 +1,8 @@
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
 import { GameHttp } from '#core/http/GameHttp';
+import { httpParams } from '#extension/http/HttpMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
-import { Dictionary } from '#runtime/Dictionary';
 import { tryReadJson } from '#runtime/tryReadJson';
 
 interface Answer {
@@ -14,12 +14,13 @@ interface Answer {
 /** Exchanges a gift code. The gift comes by mail. `done` gets undefined if there was no readable answer. */
 export function exchangeCode(code: string, done: (answer: Answer | undefined) => void): void {
   const { platform, selectServer } = AgentMgr.Ins;
-  const params = new Dictionary<string, string | number>()
-    .add('action', 'get_code')
-    .add('player_id', String(PlayerModule.Ins.playerInfo?.playerId))
-    .add('code_id', code)
-    .add('platform', platform)
-    .add('area', String(selectServer?.s_id ?? ''));
+  const params = httpParams({
+    action: 'get_code',
+    player_id: String(PlayerModule.Ins.playerInfo?.playerId),
+    code_id: code,
+    platform,
+    area: String(selectServer?.s_id ?? ''),
+  });
   GameHttp.get(HostType.ExchangeCode, params, (error, text) =>
     done(error ? undefined : (tryReadJson<Answer>(text) ?? undefined)),
   );
