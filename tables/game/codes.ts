@@ -2,6 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { codeOf } from '#rules/growth/entityCodes';
 
 /** Codes of items that other rows name. The client knows some of them by number. */
 export enum Item {
@@ -113,10 +114,6 @@ export const experience = (num: number): Triple => [
   num,
 ];
 export const item = (code: number, num: number): Triple => [EntityType.EEntityTypeItem, code, num];
-
-const CODES_PER_TYPE = 1e7;
-/** The code of a thing by its number among those of its type. */
-export const codeOf = (type: EntityType, number: number): number => type * CODES_PER_TYPE + number;
 
 const FIRST_HERO = 1e6;
 /** The code of a hero with this number of stars. The client shows some of the first heroes by their codes. */

@@ -10,8 +10,9 @@ import {
 import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { RuneColor } from '#proxy/proto/RuneProto';
+import { codeOf } from '#rules/growth/entityCodes';
 import { blank, rows } from '../format/TableContent';
-import { codeOf, gold, Item, item } from './codes';
+import { gold, Item, item } from './codes';
 import { price, range, round } from './curves';
 import { say } from './say';
 

@@ -1,4 +1,5 @@
 /** Magic artifacts: what a hero wears, what it is fed with, and what can be engraved on it. */
+
 import type { Pair, Triple } from '#config/column/columns';
 import { ModuleHelpLO } from '#config/table/guide';
 import { ItemLO, ItemTypeLO } from '#config/table/items';
@@ -16,8 +17,9 @@ import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import { ItemType } from '#proxy/proto/PropProto';
+import { codeOf } from '#rules/growth/entityCodes';
 import { blank, rows } from '../format/TableContent';
-import { codeOf, Item, item } from './codes';
+import { Item, item } from './codes';
 import { range } from './curves';
 import { makeItem } from './makeItem';
 import { TAUGHT_PASSIVES, taughtLevels } from './passives';

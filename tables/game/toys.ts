@@ -1,11 +1,13 @@
 /** Toys: each hero has one at most, and the toy maker makes new ones. */
+
 import type { Triple } from '#config/column/columns';
 import { HeroArtifactLO, ToyMakerEntryLO, ToyMakerGradeLO, ToyMakerPoolLO } from '#config/table/gear';
 import { ModuleHelpLO } from '#config/table/guide';
 import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
+import { codeOf } from '#rules/growth/entityCodes';
 import { blank, rows } from '../format/TableContent';
-import { codeOf, diamonds, Item, item } from './codes';
+import { diamonds, Item, item } from './codes';
 import { range } from './curves';
 import { roster } from './roster';
 import { say, translations } from './say';

@@ -6,6 +6,8 @@ import { ItemLO, PropertyColorLO } from '#config/table/items';
 import { MagicalLO } from '#config/table/magicals';
 import type { Vec4 } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { typeOfCode } from '#rules/growth/entityCodes';
 import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
 import { LogMgr } from '#runtime/LogMgr';
@@ -27,20 +29,6 @@ export interface EntityConfig {
   readonly shortDesc?: string;
   readonly desc?: string;
 }
-
-/** Entity types as the protocol numbers them. */
-enum Entity {
-  Money = 1,
-  Item = 3,
-  Hero = 4,
-  Equip = 8,
-  HeroArtifact = 9,
-  Rune = 10,
-  Magical = 11,
-}
-
-/** Codes carry their entity type in front of seven digits. */
-const CODES_PER_TYPE = 1e7;
 
 /** Star images by tier: every five stars have one. */
 const starImages = [
@@ -163,19 +151,19 @@ export class GeneralConfig {
   /** The table row that describes an entity. Without a type, it follows from the code. */
   static getEntityConfigByCode(type: number | undefined, code = 0): EntityConfig | undefined {
     if (!Number(code)) return undefined;
-    const kind = (type ?? Math.floor(code / CODES_PER_TYPE)) || Entity.Money;
+    const kind = (type ?? typeOfCode(code)) || EntityType.EEntityTypeMoney;
     switch (kind) {
-      case Entity.Item:
+      case EntityType.EEntityTypeItem:
         return ItemLO.get(code);
-      case Entity.Hero:
+      case EntityType.EEntityTypeHero:
         return HeroLO.get(code);
-      case Entity.Equip:
+      case EntityType.EEntityTypeEquip:
         return undefined;
-      case Entity.HeroArtifact:
+      case EntityType.EEntityTypeHeroArtifact:
         return HeroArtifactLO.get(code);
-      case Entity.Rune:
+      case EntityType.EEntityTypeRune:
         return RuneLO.get(code);
-      case Entity.Magical:
+      case EntityType.EEntityTypeMagical:
         return MagicalLO.get(code);
     }
     // Money and experience; no other kind has rows here.

@@ -5,6 +5,7 @@ import { type EntityConfig, GeneralConfig } from '#core/constant/GeneralConfig';
 import { escapeRichText } from '#engine/text/escapeRichText';
 import { BroadcastType, ChatJump, type SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
+import { typeOfCode } from '#rules/growth/entityCodes';
 import { shownGuildName, shownGuildNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { tryReadJson } from '#runtime/tryReadJson';
@@ -146,7 +147,7 @@ function colorOf(jump: unknown, type: unknown): string | undefined {
 
 /** A thing's name in the colour of its quality. */
 function nameOf(code: number): [name: string, color: string | undefined] {
-  const type = Math.floor(code / 1e7);
+  const type = typeOfCode(code);
   const row = GeneralConfig.getEntityConfigByCode(type, code) as
     | (EntityConfig & { readonly initStar?: number; readonly avatarCode?: number })
     | undefined;

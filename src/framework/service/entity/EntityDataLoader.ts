@@ -1,9 +1,10 @@
 import type { Triple } from '#config/column/columns';
+import { typeOfCode } from '#rules/growth/entityCodes';
 import { atStage } from '#rules/growth/stageShares';
 import { LogMgr } from '#runtime/LogMgr';
 import { single } from '#runtime/single';
 import type { BaseEntityDataLoader } from './BaseEntityDataLoader';
-import { EntityGetWayType, type EntityLike, type EntityRecord, recordOf, typeOfCode } from './EntityTypes';
+import { EntityGetWayType, type EntityLike, type EntityRecord, recordOf } from './EntityTypes';
 import { RewardList } from './RewardList';
 
 type LoaderClass = new () => BaseEntityDataLoader;

@@ -45,8 +45,3 @@ export class EntityLO implements EntityRecord {
     public num = 0,
   ) {}
 }
-
-/** The type is the part of a code before its last seven digits; 0 means money. */
-export function typeOfCode(code: number): number {
-  return Math.floor(code / 1e7) || 1;
-}
