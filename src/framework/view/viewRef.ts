@@ -7,7 +7,7 @@ export type OpenData<V> = V extends BaseView<infer D> ? D : never;
 
 /**
  * Reference to a screen, for code that must not import it. The screen's code and prefab load when it is first opened.
- * The name is given as text, because minifying changes class names.
+ * The name is given as text, because the class that has it isn't loaded before.
  */
 export class ViewRef<D = unknown> {
   /** Never set: only tells the compiler the type of the screen's data. */
