@@ -8,11 +8,10 @@ const cans = (args: unknown[] = []): void => FriendProxy.Ins.GetFriendPetCanInfo
 
 const reloadIfRefused = () => new RequestWaiter(undefined, ifRefused(cans));
 const purchaseGate = new RequestGate(ifRefused(cans));
+/** One request at a time for each player, and one that concerns all of them. */
+const gate = new RequestGate();
 
-/**
- * Requests of the screens of friends and cans; `FriendModule` handles the replies. `args` are passed along with a
- * request: a `RequestWaiter` among them is called when it ends.
- */
+/** Requests of the screens of friends and cans; `FriendModule` handles the replies. */
 export const friendRequests = {
   /** Loads everything that `FriendModule` stores. If one request fails, the waiters in `args` are told. */
   all(args: unknown[] = []): void {
@@ -30,30 +29,34 @@ export const friendRequests = {
   /** Loads the friends anew, as their levels and online times change. */
   friends: (): void => FriendProxy.Ins.GetFriendListRequest([]),
 
-  add(friendId: number, args: unknown[] = []): void {
-    FriendProxy.Ins.AddFriendRequest({ friendId }, [{ friendId }, ...args]);
+  add(friendId: number): void {
+    const send = (args: unknown[]) => FriendProxy.Ins.AddFriendRequest({ friendId }, [{ friendId }, ...args]);
+    gate.ask(send, undefined, friendId);
   },
   remove(friendId: number): void {
     FriendProxy.Ins.DelFriendRequest({ friendId }, []);
   },
   /** 0 accepts all requests. */
-  agree(friendId: number, args: unknown[] = []): void {
-    FriendProxy.Ins.AgreeRequestRequest({ friendId }, [{ friendId }, ...args]);
+  agree(friendId: number): void {
+    const send = (args: unknown[]) =>
+      FriendProxy.Ins.AgreeRequestRequest({ friendId }, [{ friendId }, ...args]);
+    gate.ask(send, undefined, friendId);
   },
-  reject(friendId: number, args: unknown[] = []): void {
-    FriendProxy.Ins.RejectRequestRequest({ friendId }, [{ friendId }, ...args]);
+  /** 0 rejects all requests. */
+  reject(friendId: number): void {
+    const send = (args: unknown[]) =>
+      FriendProxy.Ins.RejectRequestRequest({ friendId }, [{ friendId }, ...args]);
+    gate.ask(send, undefined, friendId);
   },
-  refreshRecommended(args: unknown[] = []): void {
-    FriendProxy.Ins.RefreshRecommendListRequest(args);
+  refreshRecommended(): void {
+    gate.ask((args) => FriendProxy.Ins.RefreshRecommendListRequest(args));
   },
 
-  collect: (friendId: number, args?: unknown[]): void =>
-    gift(FriendGoodsOperation.GetOperation, friendId, {}, args),
-  give: (friendId: number, args?: unknown[]): void =>
-    gift(FriendGoodsOperation.GiveOperation, friendId, {}, args),
+  collect: (friendId: number): void => gift(FriendGoodsOperation.GetOperation, friendId),
+  give: (friendId: number): void => gift(FriendGoodsOperation.GiveOperation, friendId),
   /** Takes all hearts and gives one to each friend. `canGive`: whether any friend can still get one today. */
-  exchangeAll: (canGive: boolean, args?: unknown[]): void =>
-    gift(FriendGoodsOperation.QuickGetAndGiveOperation, 0, { canGive }, args),
+  exchangeAll: (canGive: boolean): void =>
+    gift(FriendGoodsOperation.QuickGetAndGiveOperation, 0, { canGive }),
 
   /** Takes a player's can, by a fight if another player holds it. */
   capture(playerId: number): void {
@@ -62,8 +65,8 @@ export const friendRequests = {
     }
   },
   /** Opens a can that the player holds. Before its time this has a price. */
-  open(level: number, args: unknown[] = []): void {
-    FriendProxy.Ins.OpenCanRequest({ level }, [reloadIfRefused(), ...args]);
+  open(level: number): void {
+    purchaseGate.ask((args) => FriendProxy.Ins.OpenCanRequest({ level }, args), undefined, level);
   },
   giveUp(level: number): void {
     FriendProxy.Ins.GiveUpCanRequest({ level }, [reloadIfRefused()]);
@@ -85,12 +88,9 @@ export const friendRequests = {
   },
 };
 
-function gift(
-  operationType: FriendGoodsOperation,
-  friendId: number,
-  more: object,
-  args: unknown[] = [],
-): void {
+function gift(operationType: FriendGoodsOperation, friendId: number, more: object = {}): void {
   const message = { operationType, friendId, rewardType: FriendGiftType.Heart };
-  FriendProxy.Ins.OperateFriendGoodsRequest(message, [{ ...message, ...more }, ...args]);
+  const send = (args: unknown[]) =>
+    FriendProxy.Ins.OperateFriendGoodsRequest(message, [{ ...message, ...more }, ...args]);
+  gate.ask(send, undefined, friendId);
 }

@@ -16,14 +16,15 @@ const all = (args: unknown[] = []): void => FriendPetProxy.Ins.GetFriendPetInfoR
 
 const reloadIfRefused = () => new RequestWaiter(undefined, ifRefused(all));
 const purchaseGate = new RequestGate(ifRefused(all));
+const likes = new RequestGate();
 
 /** Requests of the pets' screens; `FriendPetModule` handles the replies. `args` are passed along with a request. */
 export const friendPetRequests = {
   /** Loads master, pets, tries and unpaid work. */
   all,
-  letters: (args: unknown[] = []): void => FriendPetProxy.Ins.GetPetMailListRequest(args),
+  letters: (): void => FriendPetProxy.Ins.GetPetMailListRequest([]),
 
-  candidates: (args: unknown[] = []): void => FriendPetProxy.Ins.SelectPetListRequest(args),
+  candidates: (): void => FriendPetProxy.Ins.SelectPetListRequest([]),
   /** Fights to catch a player; `onReply` is called whether it was won or lost. */
   catchPet: (playerId: number, onReply: () => void): void =>
     FriendPetProxy.Ins.CatchPetRequest({ playerId }, [onReply, reloadIfRefused()]),
@@ -31,8 +32,8 @@ export const friendPetRequests = {
     purchaseGate.ask((args) => FriendPetProxy.Ins.BuyCatchTimesRequest({ num }, args)),
   release: (playerId: number): void =>
     FriendPetProxy.Ins.ReleasePetRequest({ playerId }, [reloadIfRefused()]),
-  claim: (uuid: string, args: unknown[] = []): void =>
-    FriendPetProxy.Ins.GetWorkRewardsRequest({ uuids: [uuid] }, [reloadIfRefused(), ...args]),
+  claim: (uuid: string): void =>
+    FriendPetProxy.Ins.GetWorkRewardsRequest({ uuids: [uuid] }, [reloadIfRefused()]),
 
   /** Plays a game with a pet or master; `onReply` gets the reward. */
   play: (playerId: number, id: number, onReply: (reply: InteractR_FriendPet_S2C) => void): void =>
@@ -47,7 +48,8 @@ export const friendPetRequests = {
   revengeList: (onReply?: (reply: GetRevengeListR_FriendPet_S2C) => void): void =>
     FriendPetProxy.Ins.GetRevengeListRequest(onReply ? [onReply] : []),
   news: (): void => FriendPetProxy.Ins.GetBroadcastRecordsRequest([]),
-  like: (id: number, args: unknown[] = []): void => FriendPetProxy.Ins.LikeRequest({ id }, args),
+  like: (id: number): void =>
+    likes.ask((args) => FriendPetProxy.Ins.LikeRequest({ id }, args), undefined, id),
 
   readLetter: (uuid: string): void => FriendPetProxy.Ins.ReadPetMailRequest({ uuid }),
   readAllLetters(): void {

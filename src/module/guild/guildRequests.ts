@@ -1,6 +1,6 @@
-import { RequestGate } from '#extension/socket/RequestGate';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
-import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { nameGate } from '#module/player/renaming';
 import type { GuildOperationType } from '#proxy/proto/GuildProto';
 import type { Profession } from '#proxy/proto/HeroProto';
 import { GuildProxy } from '#proxy/proxy/GuildProxy';
@@ -13,70 +13,70 @@ type Message<N extends keyof GuildProxy> = GuildProxy[N] extends (message: infer
   ? M
   : never;
 
-const reloadIfRefused = (reload = () => GuildModule.Ins.getGuildBaseInfo()) =>
-  new RequestWaiter(undefined, ifRefused(reload));
-const applications = new RequestGate();
+const askForGuild = () => GuildModule.Ins.getGuildBaseInfo();
 const askForSkills = () => GuildSkillProxy.Ins.GetGuildSkillInfoRequest([]);
 const askForBoss = () => GuildTranscriptProxy.Ins.GetGuildTranscriptInfoRequest([]);
+
+type Change = 'founding' | 'signIn' | 'notice' | 'rules' | 'flag';
+
+/** One request at a time for each kind of change, and for each guild, member or applicant. */
+const gate = new RequestGate(ifRefused(askForGuild));
+const searches = new RequestGate();
+const lessons = new RequestGate(ifRefused(askForSkills));
 
 const idOf = (target: Target | undefined): number => {
   if (!target) return 0;
   return 'baseInfo' in target ? (target.baseInfo?.playerId ?? 0) : (target as { id: number }).id;
 };
 
-/**
- * Requests of the guild's screens. The store handles the replies. A `RequestWaiter` in `args` is called when the
- * request has ended.
- */
+/** Requests of the guild's screens. The store handles the replies. */
 export const guildRequests = {
-  search: (key: string, args: unknown[] = []): void => GuildProxy.Ins.SearchGuildRequest({ key }, args),
-  found: (guild: Message<'CreateGuildRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.CreateGuildRequest(guild, [reloadIfRefused(), ...args]),
+  /** Whether such a change is pending. */
+  isChanging: (what: Change): boolean => gate.isAsking(what),
+
+  search: (key: string): void => searches.ask((args) => GuildProxy.Ins.SearchGuildRequest({ key }, args)),
+  found: (guild: Message<'CreateGuildRequest'>): void =>
+    gate.ask((args) => GuildProxy.Ins.CreateGuildRequest(guild, args), undefined, 'founding'),
 
   /** Joins, appoints, expels and so on. `target` is the guild, member or applicant concerned. */
-  operate(
-    operationType: GuildOperationType,
-    target?: Target,
-    isFromChat = false,
-    args: unknown[] = [],
-  ): void {
+  operate(operationType: GuildOperationType, target?: Target, end?: Ending, isFromChat = false): void {
     const message = { operationType, id: idOf(target) };
-    GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, reloadIfRefused(), ...args]);
+    const send = (args: unknown[]) =>
+      GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, ...args]);
+    gate.ask(send, end, message.id);
   },
-  /** Applies to a guild or withdraws the application, with one request at a time for each guild. */
-  apply: (operation: GuildOperationType, guild: GuildBaseInfo_GameDef_S2C, isFromChat = false): void =>
-    applications.ask(
-      (args) => guildRequests.operate(operation, guild, isFromChat, args),
-      undefined,
-      guild.id,
-    ),
-  signIn: (args: unknown[] = []): void => GuildProxy.Ins.GuildDevoteRequest([reloadIfRefused(), ...args]),
+  signIn: (): void => gate.ask((args) => GuildProxy.Ins.GuildDevoteRequest(args), undefined, 'signIn'),
   members: (): void => GuildProxy.Ins.GetMemberListRequest([]),
   membersOf: (guildId: number): void => GuildProxy.Ins.GetGuildMemberListRequest({ guildId }, []),
 
-  rename: (name: string, args: unknown[] = []): void =>
-    GuildProxy.Ins.ChangeNameRequest({ name }, [reloadIfRefused(), ...args]),
-  setNotice: (notice: string, args: unknown[] = []): void =>
-    GuildProxy.Ins.SetNoticeRequest({ notice }, [reloadIfRefused(), ...args]),
-  setRequirements: (rules: Message<'ModifyRequireRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.ModifyRequireRequest(rules, [reloadIfRefused(), ...args]),
-  setFlag: (flag: Message<'ChangeAvatarRequest'>, args: unknown[] = []): void =>
-    GuildProxy.Ins.ChangeAvatarRequest(flag, [reloadIfRefused(), ...args]),
+  rename: (name: string): void =>
+    nameGate.ask((args) =>
+      GuildProxy.Ins.ChangeNameRequest({ name }, [
+        new RequestWaiter(undefined, ifRefused(askForGuild)),
+        ...args,
+      ]),
+    ),
+  setNotice: (notice: string): void =>
+    gate.ask((args) => GuildProxy.Ins.SetNoticeRequest({ notice }, args), undefined, 'notice'),
+  setRequirements: (rules: Message<'ModifyRequireRequest'>, end?: Ending): void =>
+    gate.ask((args) => GuildProxy.Ins.ModifyRequireRequest(rules, args), end, 'rules'),
+  setFlag: (flag: Message<'ChangeAvatarRequest'>, end?: Ending): void =>
+    gate.ask((args) => GuildProxy.Ins.ChangeAvatarRequest(flag, args), end, 'flag'),
 
   skills: askForSkills,
-  learn: (professionType: Profession, type: number, num: number, args: unknown[] = []): void => {
+  learn(professionType: Profession, type: number, num: number, end: Ending): void {
     const message = { professionType, type, num };
-    GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, reloadIfRefused(askForSkills), ...args]);
+    lessons.ask((args) => GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, ...args]), end);
   },
-  resetSkills: (professionType: Profession, args: unknown[] = []): void =>
-    GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, [reloadIfRefused(askForSkills), ...args]),
+  resetSkills: (professionType: Profession): void =>
+    lessons.ask((args) => GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, args)),
 
   /** Requests the player's remaining tries, and the last boss that the guild has killed. */
   boss: askForBoss,
-  /** `isPaid`: buys a try or uses a ticket. */
-  challengeBoss: (stage: number, isPaid: boolean, args: unknown[] = []): void =>
+  /** `isPaid`: buys a try or uses a ticket. `args` are passed along with the request. */
+  challengeBoss: (stage: number, isPaid: boolean, args: unknown[]): void =>
     GuildTranscriptProxy.Ins.ChallengeGuildTranscriptRequest(isPaid ? { id: stage, num: 1 } : { id: stage }, [
-      reloadIfRefused(askForBoss),
+      new RequestWaiter(undefined, ifRefused(askForBoss)),
       ...args,
     ]),
 };

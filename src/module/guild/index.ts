@@ -42,7 +42,7 @@ chatTies.guild = {
   },
   apply(id) {
     const guild = offeredGuild(id);
-    if (guild) guildRequests.apply(GuildOperationType.Join, guild, true);
+    if (guild) guildRequests.operate(GuildOperationType.Join, guild, undefined, true);
   },
 };
 unlockFacts.guildLevel = () =>

@@ -1,4 +1,5 @@
-import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
+import { ifRefused } from '#extension/socket/RequestWaiter';
 import type { GetMvpInfo_GuildWar_C2S } from '#proxy/proto/GuildWarProto';
 import { GuildWarProxy } from '#proxy/proxy/GuildWarProxy';
 import { GuildWarModule } from './GuildWarModule';
@@ -6,7 +7,8 @@ import type { RouteType } from './types/GuildWarType';
 
 const askForInfo = (): void => GuildWarProxy.Ins.GetGuildWarInfoRequest([]);
 
-const reloadIfRefused = () => new RequestWaiter(undefined, ifRefused(askForInfo));
+/** One sign-up, one move and one flare at a time. */
+const gate = new RequestGate(ifRefused(askForInfo));
 
 /**
  * Requests of the war's screens. The store handles the replies. A `RequestWaiter` in `args` is called when the request
@@ -18,13 +20,13 @@ export const warRequests = {
   battles: (args: unknown[] = []): void => GuildWarProxy.Ins.GetBattleListRequest(args),
   records: (args: unknown[] = []): void => GuildWarProxy.Ins.GetBattleRecordRequest(args),
 
-  enroll: (args: unknown[] = []): void => GuildWarProxy.Ins.EnrollRequest([reloadIfRefused(), ...args]),
+  enroll: (): void => gate.ask((args) => GuildWarProxy.Ins.EnrollRequest(args), undefined, 'enroll'),
   /** Sends a member to another road. */
-  move: (playerId: number, index: RouteType, args: unknown[] = []): void =>
-    GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, [reloadIfRefused(), ...args]),
+  move: (playerId: number, index: RouteType): void =>
+    gate.ask((args) => GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, args), undefined, 'move'),
   /** Lights up a road of the opponent with a flare. */
-  fire: (index: RouteType, args: unknown[] = []): void =>
-    GuildWarProxy.Ins.ZhaoMingRequest({ index }, [reloadIfRefused(), ...args]),
+  fire: (index: RouteType, end: Ending): void =>
+    gate.ask((args) => GuildWarProxy.Ins.ZhaoMingRequest({ index }, args), end, 'fire'),
 
   /** The best fighters arrive with the event `MvpInfoUpdate`, even if they are known already. */
   mvps({ round, guildId }: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>): void {

@@ -6,7 +6,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { awayFor } from '#module/player/awayFor';
 import { isMe } from '#module/player/isMe';
@@ -27,9 +26,6 @@ const [ONLINE_COLOR, OFFLINE_COLOR] = ['#4ea32a', '#a98459'];
 const [TAKE_COLOR, GIVE_COLOR] = ['#57d595', '#f77359'];
 /** Width of the name beside one button, and beside the two of a request. */
 const [NAME_WIDTH, REQUEST_NAME_WIDTH] = [276, 210];
-
-/** Shared by all rows and locked by player, as lists reuse their cells. */
-const gate = new RequestGate();
 
 /** A friend, a player who asks to be one, or a recommended player. */
 export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
@@ -107,9 +103,8 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     else if (FriendModule.Ins.canGiveGift(this.playerId, FriendGiftType.Heart)) this.ask(friendRequests.give);
   }
 
-  /** Sends a request, one at a time for each player. Events of the store redraw the list. */
-  private ask(request: (playerId: number, args: unknown[]) => void): void {
-    const { playerId } = this;
-    if (playerId) gate.ask((args) => request(playerId, args), undefined, playerId);
+  /** Events of the store redraw the list after the reply. */
+  private ask(request: (playerId: number) => void): void {
+    if (this.playerId) request(this.playerId);
   }
 }

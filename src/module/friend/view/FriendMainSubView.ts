@@ -8,7 +8,6 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { showDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -36,8 +35,6 @@ export interface FriendPageData {
 /** Events that redraw the page. */
 const { INFO_UPDATE, REQUEST_UPDATE, CAN_UPDATE, GIFT_UPDATE, RECOMMEND_UPDATE, PET_UPDATE } =
   FriendEventType;
-
-const gate = new RequestGate();
 
 /** A page of the friends' window: friends, cans, requests, recommended players, or friends on the host platform. */
 export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
@@ -87,8 +84,8 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     }
     this.onTap(ui.record_btn, () => UIMgr.Ins.open(FriendCanRecordPanel, UILayerType.View));
     this.onTap(ui.btn_giftAll, this.onGiftAll);
-    this.onTap(ui.btn_agreeAll, () => gate.ask((args) => friendRequests.agree(0, args)));
-    this.onTap(ui.btn_regectAll, () => gate.ask((args) => friendRequests.reject(0, args)));
+    this.onTap(ui.btn_agreeAll, () => friendRequests.agree(0));
+    this.onTap(ui.btn_regectAll, () => friendRequests.reject(0));
     this.onTap(ui.btn_refresh, this.onRefresh);
     this.onTap(ui.btn_addMe, () =>
       SDKMgr.Ins.sdk.share({
@@ -173,19 +170,19 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
 
   private onRefresh(): void {
     if (this.secondsUntilFree > 0 && !EntityDataLoader.Ins.checkEnough(this.refreshCosts, true)) return;
-    gate.ask((args) => friendRequests.refreshRecommended(args));
+    friendRequests.refreshRecommended();
   }
 
   private onGiftAll(): void {
     const canGive = FriendModule.Ins.friendList.some(({ baseInfo }) =>
       FriendModule.Ins.canGiveGift(baseInfo?.playerId ?? 0, FriendGiftType.Heart),
     );
-    gate.ask((args) => friendRequests.exchangeAll(canGive, args));
+    friendRequests.exchangeAll(canGive);
   }
 
   private openCan({ can, isRipe }: ShelfCan): void {
     if (!can) PopMgr.Ins.show(i18n('没有罐头，快去占领一个吧'));
-    else if (isRipe) gate.ask((args) => friendRequests.open(can.canInfo.level, args));
+    else if (isRipe) friendRequests.open(can.canInfo.level);
     else {
       const ownerId = PlayerModule.Ins.playerInfo?.playerId ?? 0;
       UIMgr.Ins.open(FriendCanInfoPanel, UILayerType.View, { canInfo: can.canInfo, ownerId });

@@ -4,7 +4,6 @@ import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSprite } from '#extension/game/GameSprite';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { writeWithin } from '#module/friend/items/writeWithin';
 import type { BroadcastRecord_FriendPet_S2C } from '#proxy/proto/FriendPetProto';
@@ -23,8 +22,6 @@ export interface NewsRow {
 const [NAME_COLOR, TEXT_COLOR] = ['358b76', '604c3f'];
 /** Width of the name beside its tag. */
 const NAME_WIDTH = 240;
-
-const gate = new RequestGate();
 
 /** Row with news of friend pets. Each player can like it once. */
 export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
@@ -68,7 +65,6 @@ export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
 
   private onLike(): void {
     const { id } = this.data.info;
-    if (!FriendPetModule.Ins.isBroadcastLiked(id))
-      gate.ask((args) => friendPetRequests.like(id, args), undefined, id);
+    if (!FriendPetModule.Ins.isBroadcastLiked(id)) friendPetRequests.like(id);
   }
 }

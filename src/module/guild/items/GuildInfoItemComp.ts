@@ -84,6 +84,6 @@ export class GuildInfoItemComp extends BaseItemRender<GuildRow> {
     const { guildInfo, applied } = this.data;
     const fault = applied ? undefined : joinFault(guildInfo);
     if (fault) PopMgr.Ins.show(fault);
-    else guildRequests.apply(applied ? GuildOperationType.CancelJoin : GuildOperationType.Join, guildInfo);
+    else guildRequests.operate(applied ? GuildOperationType.CancelJoin : GuildOperationType.Join, guildInfo);
   }
 }

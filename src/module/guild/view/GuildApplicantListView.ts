@@ -1,6 +1,5 @@
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { captioned, i18n } from '#runtime/i18n';
@@ -16,8 +15,6 @@ const listEvents = [
   Event.GuildOperationRejectJoin,
   Event.GuildOperationRejectAll,
 ] as const;
-
-const gate = new RequestGate();
 
 /** Players who have applied to the guild. */
 export class GuildApplicantListView extends GuildBasePanel {
@@ -57,5 +54,5 @@ export class GuildApplicantListView extends GuildBasePanel {
   }
 
   private readonly judge = (operation: GuildOperationType, apply?: Apply_Guild_S2C): void =>
-    gate.ask((args) => guildRequests.operate(operation, apply, false, args));
+    guildRequests.operate(operation, apply);
 }

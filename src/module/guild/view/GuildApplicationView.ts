@@ -3,7 +3,6 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -29,8 +28,6 @@ const listEvents = [
 const membershipEvents = [Event.CreateGuildRResponse, Event.GetPlayerGuildRResponse] as const;
 
 const byRank = (a: Guild, b: Guild) => b.level - a.level || b.fightCap - a.fightCap;
-
-const gate = new RequestGate();
 
 /** Guilds that a player without a guild can join; those with a pending application come first. */
 export class GuildApplicationView extends GuildBasePanel {
@@ -89,7 +86,7 @@ export class GuildApplicationView extends GuildBasePanel {
 
   private search(): void {
     const key = this.ui.searchContentBox.string;
-    if (key) gate.ask((args) => guildRequests.search(key, args));
+    if (key) guildRequests.search(key);
     else PopMgr.Ins.show(i18n('请输入联盟名称'));
   }
 

@@ -1,7 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { longestNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
@@ -9,8 +8,6 @@ import { faultOfWords, foundingCosts, foundingOf, randomGuildName } from '../fou
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import { GuildFlagPagesPanel } from './GuildFlagPagesPanel';
-
-const gate = new RequestGate();
 
 /** An earlier version of `GuildCreationView2`, on one page. */
 export class GuildCreationView extends GuildFlagPagesPanel {
@@ -52,6 +49,6 @@ export class GuildCreationView extends GuildFlagPagesPanel {
     const declaration = this.ui.declarationEdt.string;
     const fault = faultOfWords(name, declaration);
     if (fault) PopMgr.Ins.show(fault);
-    else gate.ask((args) => guildRequests.found(foundingOf(name, declaration, this.flag), args));
+    else guildRequests.found(foundingOf(name, declaration, this.flag));
   }
 }

@@ -4,7 +4,6 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { EditBox, EditBoxEvent } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -23,8 +22,6 @@ const dots: readonly (readonly [tab: FlagTab, notice: number, key: string])[] = 
   [AvatarBg, NoticeType.GuildIconCreationTab, 'GuildIconCreationTabRp'],
   [Avatar, NoticeType.GuildAvatarCreationTab, 'GuildAvatarCreationTab'],
 ];
-/** Keeps the player from paying twice, even if he closes and reopens the panel during the request. */
-const gate = new RequestGate();
 
 /** Founds a guild: its name, its declaration and its flag. */
 export class GuildCreationView2 extends GuildFlagPanel {
@@ -139,13 +136,13 @@ export class GuildCreationView2 extends GuildFlagPanel {
     const declaration = this.ui.declarationEdt.string;
     const fault = faultOfWords(name, declaration) ?? this.faultOfFlag();
     if (fault) PopMgr.Ins.show(fault);
-    if (fault || gate.isBusy) return;
+    if (fault || guildRequests.isChanging('founding')) return;
     const guild = foundingOf(name, declaration, this.flag);
     const wordings = [
       [name, '名称存在敏感词汇，修改失败'],
       [declaration, '宣言存在敏感词汇，修改失败'],
     ] as const;
-    this.check.ask(wordings, () => gate.ask((args) => guildRequests.found(guild, args)));
+    this.check.ask(wordings, () => guildRequests.found(guild));
   }
 
   private faultOfFlag(): string | undefined {

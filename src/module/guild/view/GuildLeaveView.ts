@@ -1,10 +1,7 @@
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { guildRequests } from '../guildRequests';
 import { GuildBasePanel } from './GuildBasePanel';
-
-const gate = new RequestGate();
 
 /** Asks whether the player really wants to leave his guild. */
 export class GuildLeaveView extends GuildBasePanel {
@@ -14,10 +11,7 @@ export class GuildLeaveView extends GuildBasePanel {
   override addEvents(): void {
     this.onTap(this.ui.cancelBtn, () => this.close());
     this.onTap(this.ui.confirmBtn, () =>
-      gate.ask(
-        (args) => guildRequests.operate(GuildOperationType.Quit, undefined, false, args),
-        (failure) => failure || this.close(),
-      ),
+      guildRequests.operate(GuildOperationType.Quit, undefined, (failure) => failure || this.close()),
     );
   }
 }

@@ -6,7 +6,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { showDot } from '#framework/service/notice/showDot';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -44,8 +43,6 @@ const labels: Partial<Record<GuildOperationType, string>> = {
 /** Distance from a row's button down to its menu, and height of a menu entry. */
 const [MENU_GAP, ENTRY_HEIGHT] = [30, 84];
 
-const signInGate = new RequestGate();
-const sendSignIn = () => signInGate.ask((args) => guildRequests.signIn(args));
 /** Maximum seconds that the two effects before the sign-in's request take, and a second for its way. */
 const SIGN_IN_TIME = 2 * EFFECT_TIMEOUT + 1;
 
@@ -200,10 +197,10 @@ export class GuildManagerCenterView extends GuildBasePanel {
       PopMgr.Ins.show(i18n('今日您已进行过签到，明天再来吧！'));
       return;
     }
-    if (this.isPlayingSignIn || signInGate.isBusy) return;
+    if (this.isPlayingSignIn || guildRequests.isChanging('signIn')) return;
     // After the effects it would be midnight, and the sign-in would count for the next day.
     if (TimerManager.untilMidnight() <= SIGN_IN_TIME) {
-      sendSignIn();
+      guildRequests.signIn();
       return;
     }
     this.isPlayingSignIn = true;
@@ -211,7 +208,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     this.signIns.begin();
     const onPlayed = this.signIns.bind(() => {
       this.isPlayingSignIn = false;
-      sendSignIn();
+      guildRequests.signIn();
     });
     const isOfficer = mayRecruit(GuildModule.Ins.position);
     this.play(signIn_btn_eff, 'ui_lianmeng_dianji');

@@ -7,7 +7,7 @@ import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { type Ending, RequestGate } from '#extension/socket/RequestGate';
+import type { Ending } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -53,8 +53,6 @@ const professionArt: Readonly<Partial<Record<Profession, readonly [picture: stri
 };
 
 const gradeDots = [NoticeType.GuildJuniorTab, NoticeType.GuildSuperiorTab] as const;
-
-const gate = new RequestGate();
 
 /** Here members learn skills that make all their heroes of a profession stronger. */
 export class GuildTrainingCenterView extends GuildBasePanel {
@@ -217,7 +215,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
         // The player may look at another profession meanwhile.
         if (!failure && this.isFocus && profession === this.profession) this.celebrate();
       };
-      gate.ask((args) => guildRequests.learn(profession, type, lesson.upLevel, args), end);
+      guildRequests.learn(profession, type, lesson.upLevel, end);
     } else PopMgr.Ins.show(i18n('解锁条件不足'));
   }
 
@@ -229,7 +227,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
       tip: i18n(RESET_WORDS),
       cost: price,
       reward: refund,
-      confirmCB: () => gate.ask((args) => guildRequests.resetSkills(profession, args)),
+      confirmCB: () => guildRequests.resetSkills(profession),
     });
   }
 

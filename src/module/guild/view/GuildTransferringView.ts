@@ -1,13 +1,10 @@
 import { PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { type GuildMember_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { i18n } from '#runtime/i18n';
 import { guildRequests } from '../guildRequests';
 import { GuildBasePanel } from './GuildBasePanel';
-
-const gate = new RequestGate();
 
 /** Asks whether the leader really wants to hand the guild over to a member. */
 export class GuildTransferringView extends GuildBasePanel<GuildMember_Guild_S2C> {
@@ -30,10 +27,7 @@ export class GuildTransferringView extends GuildBasePanel<GuildMember_Guild_S2C>
   override addEvents(): void {
     this.onTap(this.ui.cancelBtn, () => this.close());
     this.onTap(this.ui.confirmBtn, () =>
-      gate.ask(
-        (args) => guildRequests.operate(GuildOperationType.Transfer, this.member, false, args),
-        (failure) => failure || this.close(),
-      ),
+      guildRequests.operate(GuildOperationType.Transfer, this.member, (failure) => failure || this.close()),
     );
   }
 }

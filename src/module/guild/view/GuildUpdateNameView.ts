@@ -4,7 +4,7 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
-import { mustWaitForName, nameGate, renamePrice } from '#module/player/renaming';
+import { mustWaitForName, renamePrice } from '#module/player/renaming';
 import { i18n } from '#runtime/i18n';
 import { randomGuildName } from '../founding';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
@@ -53,8 +53,6 @@ export class GuildUpdateNameView extends GuildBasePanel {
     const fault = !canPay(this.cost) ? '材料不足' : name ? '' : '请输入联盟名称';
     if (fault) PopMgr.Ins.show(i18n(fault));
     if (fault || mustWaitForName()) return;
-    this.check.ask([[name, '存在敏感词汇，修改失败']], () =>
-      nameGate.ask((args) => guildRequests.rename(name, args)),
-    );
+    this.check.ask([[name, '存在敏感词汇，修改失败']], () => guildRequests.rename(name));
   }
 }

@@ -1,6 +1,5 @@
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { longestNotice, shownGuildNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
@@ -8,8 +7,6 @@ import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import { WordCheck } from '../WordCheck';
 import { GuildBasePanel } from './GuildBasePanel';
-
-const gate = new RequestGate();
 
 /** Edits the guild's notice, which members and players looking for a guild can read. */
 export class GuildUpdateNoticeView extends GuildBasePanel {
@@ -41,9 +38,7 @@ export class GuildUpdateNoticeView extends GuildBasePanel {
     const fault =
       notice.length > limit ? i18n('字数不得超过${0}个', limit) : notice ? '' : i18n('请输入联盟公告');
     if (fault) PopMgr.Ins.show(fault);
-    if (fault || gate.isBusy) return;
-    this.check.ask([[notice, '存在敏感词汇，修改失败']], () =>
-      gate.ask((args) => guildRequests.setNotice(notice, args)),
-    );
+    if (fault || guildRequests.isChanging('notice')) return;
+    this.check.ask([[notice, '存在敏感词汇，修改失败']], () => guildRequests.setNotice(notice));
   }
 }

@@ -1,5 +1,4 @@
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { shownGuildNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
@@ -7,8 +6,6 @@ import { GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import { ApprovalChoice } from '../items/ApprovalChoice';
 import { GuildFlagPagesPanel } from './GuildFlagPagesPanel';
-
-const gates = { rules: new RequestGate(), flag: new RequestGate() };
 
 /** An earlier version of `GuildUpdateRecruitmentView2`, on one page. */
 export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
@@ -32,8 +29,7 @@ export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
   /** Sends the rules and the flag in two requests, and reports success only if both succeed. */
   private confirm(): void {
     const { guild } = GuildModule.Ins.playerGuildDetail ?? {};
-    const { rules, flag } = gates;
-    if (!guild || rules.isBusy || flag.isBusy) return;
+    if (!guild || guildRequests.isChanging('rules') || guildRequests.isChanging('flag')) return;
     const { agreeAll, fightLimit: requireFightCap } = this.ui.approval;
     if (requireFightCap === undefined) {
       PopMgr.Ins.show(i18n('请输入申请战力'));
@@ -46,11 +42,7 @@ export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
       PopMgr.Ins.show(i18n('修改成功'));
       this.close();
     };
-    const parts = this.flag;
-    rules.ask(
-      (args) => guildRequests.setRequirements({ requireInfo, inviteContent: guild.inviteContent }, args),
-      end,
-    );
-    flag.ask((args) => guildRequests.setFlag(parts, args), end);
+    guildRequests.setRequirements({ requireInfo, inviteContent: guild.inviteContent }, end);
+    guildRequests.setFlag(this.flag, end);
   }
 }

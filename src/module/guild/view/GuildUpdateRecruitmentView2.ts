@@ -2,7 +2,6 @@ import type { Flag } from '#component/guild/flagPictures';
 import type { TabItemData } from '#component/ui/tabbar/TabBarItemComponent';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -18,8 +17,6 @@ import { GuildUpdateNoticeView } from '../views';
 import { GuildFlagPanel } from './GuildFlagPanel';
 
 const { Condition, AvatarBg, Avatar } = GuildSettingTab;
-
-const gate = new RequestGate();
 
 /** Edits the guild's flag and its rules for new members. */
 export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
@@ -122,7 +119,7 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
       requireFightCap: agreeAll ? requireFightCap : (fightLimit ?? 0),
     };
     const rules = { requireInfo, inviteContent: guild.inviteContent };
-    gate.ask((args) => guildRequests.setRequirements(rules, args));
+    guildRequests.setRequirements(rules);
   }
 
   private changeFlag(): void {
@@ -139,6 +136,6 @@ export class GuildUpdateRecruitmentView2 extends GuildFlagPanel {
       return;
     }
     const { icon = '', avatar = '' } = this.flag;
-    gate.ask((args) => guildRequests.setFlag({ icon, avatar }, args));
+    guildRequests.setFlag({ icon, avatar });
   }
 }

@@ -50,7 +50,6 @@ const unlessLost = (open: () => void) => (failure?: RequestFailure) => {
 };
 
 const viewGate = new RequestGate();
-const enrollGate = new RequestGate();
 
 /** The main screen of a running war: the phase, what the player can do now, and the field where the guilds fight. */
 export class GuildWarMain2View extends GuildBaseView {
@@ -235,7 +234,7 @@ export class GuildWarMain2View extends GuildBaseView {
       PopMgr.Ins.show(i18n('需要${0}后才能加入冠军联赛', TimerManager.getFormatBySecond3(secondsLeft)));
       return;
     }
-    enrollGate.ask((args) => warRequests.enroll(args));
+    warRequests.enroll();
   }
 
   private openTeam(): void {

@@ -1,7 +1,6 @@
 import { constNumber } from '#config/constants';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -30,8 +29,6 @@ const OperationName: Readonly<Record<RouteType, string>> = {
 };
 /** Distance from a row's button down to its menu, and height of the menu. */
 const [MENU_GAP, MENU_HEIGHT] = [30, 200];
-
-const moveGate = new RequestGate();
 
 /** The members on one of the guild's roads, in the order in which they fight. */
 export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewVo> {
@@ -106,6 +103,6 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
 
   private send(playerId: number, route: RouteType): void {
     this.closeMenu();
-    moveGate.ask((args) => warRequests.move(playerId, route, args));
+    warRequests.move(playerId, route);
   }
 }

@@ -3,7 +3,6 @@ import { Motions } from '#engine/motion/Motions';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
-import { RequestGate } from '#extension/socket/RequestGate';
 import { GuildBaseView } from '#module/guild/view/GuildBaseView';
 import { ROUTES, RouteMap2Name, RouteType } from '../types/GuildWarType';
 import { warRequests } from '../warRequests';
@@ -19,8 +18,6 @@ const FLIGHT_TIME = 0.7;
 const LAUNCH_PLACE = { x: 280, y: -280 };
 /** Offset of the arrow below a tower, and the height of its hops. */
 const [ARROW_Y, HOP_HEIGHT] = [-46, 10];
-
-const flareGate = new RequestGate();
 
 /** Lets a guild leader choose the opponent's road that a flare lights up. */
 export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocketViewVo> {
@@ -74,14 +71,11 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
   }
 
   private fire(route: RouteType): void {
-    flareGate.ask(
-      (args) => warRequests.fire(route, args),
-      (failure) => {
-        if (!this.isShown) return;
-        if (failure) this.close();
-        else this.fly(route);
-      },
-    );
+    warRequests.fire(route, (failure) => {
+      if (!this.isShown) return;
+      if (failure) this.close();
+      else this.fly(route);
+    });
   }
 
   /** Flies the rocket to its road and closes the screen; the light appears on the field below. */
