@@ -133,7 +133,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
 
   /** Seconds until the next try is back; negative if it is overdue. */
   get untilNextTry(): number {
-    const lastRecovery = Number(this.championInfo?.challengeInfo?.lRCD ?? 0);
+    const lastRecovery = this.championInfo?.challengeInfo?.lRCD ?? 0;
     return this.championRecoveryCD - (TimerManager.getServerTime() - lastRecovery);
   }
 

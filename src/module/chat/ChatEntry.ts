@@ -9,4 +9,4 @@ export interface ChatEntry {
 }
 
 /** Server time at which the message was sent, in seconds. */
-export const dtOf = ({ info }: ChatEntry): number => Number(info.sendDt) || 0;
+export const dtOf = ({ info }: ChatEntry): number => info.sendDt;

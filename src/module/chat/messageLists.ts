@@ -1,7 +1,7 @@
 import { List } from '#runtime/List';
 import { type ChatEntry, dtOf } from './ChatEntry';
 
-const idOf = ({ info }: ChatEntry): number => Number(info.msgId) || 0;
+const idOf = ({ info }: ChatEntry): number => info.msgId;
 
 /** Whether message `a` comes before `b`. Ids decide between messages of the same second. */
 function isBefore(a: ChatEntry, b: ChatEntry): boolean {

@@ -19,7 +19,7 @@ export function runePicks(): RunePicks | undefined {
   const store = ActivityModule.Ins;
   const uuid = store.actOriginRuneUuid;
   const rune = uuid ? RuneModule.Ins.getRuneByUuid(uuid) : undefined;
-  const placed = rune && !rune.heroUuid ? RuneLO.get(Number(rune.code)) : undefined;
+  const placed = rune && !rune.heroUuid ? RuneLO.get(rune.code) : undefined;
   if (!uuid || !placed) {
     dropRunePicks();
     return undefined;

@@ -129,8 +129,8 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   }
 
   getFightCap(teamId: number): number {
-    if (teamId === this.MainTeamId) return Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
-    return Number(this.teams.get(teamId)?.fightCap ?? 0);
+    if (teamId === this.MainTeamId) return PlayerModule.Ins.playerInfo?.fightCap ?? 0;
+    return this.teams.get(teamId)?.fightCap ?? 0;
   }
 
   /** A member's record, with the level and gear that he has in the team. */

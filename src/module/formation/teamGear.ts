@@ -14,7 +14,7 @@ export function gearOf(heroUuid: string, others: readonly Gear[]): Gear {
     others.some((member) => member[kind] === uuid) ? '' : uuid;
   const runeUuids: Record<number, string> = {};
   for (const { pos, code, uuid } of gear.rune.wornBy(heroUuid)) {
-    if (runesLeft(Number(code), runesWorn([...others, { runeUuids }])) > 0) runeUuids[pos] = uuid;
+    if (runesLeft(code, runesWorn([...others, { runeUuids }])) > 0) runeUuids[pos] = uuid;
   }
   return {
     heroArtifactUuid: free('heroArtifactUuid', gear.toy.worn(heroUuid)?.uuid),

@@ -40,7 +40,7 @@ function compare(a: Hero, b: Hero): number {
 /** Total life of a team in battle. */
 export const lifeOf = (heroes: readonly Hero[]): number =>
   heroes.reduce(
-    (sum, { attr }) => sum + (inBattle({ [Attr.Life]: Number(attr.get(Attr.Life) ?? 0) })[Attr.Life] ?? 0),
+    (sum, { attr }) => sum + (inBattle({ [Attr.Life]: attr.get(Attr.Life) ?? 0 })[Attr.Life] ?? 0),
     0,
   );
 

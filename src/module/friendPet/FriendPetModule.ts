@@ -206,7 +206,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   canAskHelp(playerId: number): boolean {
-    return !this.timesInfo?.askHelpIds.some((asked) => Number(asked) === playerId);
+    return !this.timesInfo?.askHelpIds.contains(playerId);
   }
 
   isMyPet(playerId: number): boolean {
@@ -226,7 +226,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   updatePetInfos(list: Iterable<Pet> | undefined): void {
-    this.petInfos = List.from(list ?? []).sort((a, b) => Number(a.catchDt) - Number(b.catchDt));
+    this.petInfos = List.from(list ?? []).sort((a, b) => a.catchDt - b.catchDt);
     if (this.petInfos.length) this.scenes.follow(this.petInfos, TimerManager.getServerTime());
     NoticeMgr.Ins.updateNotice(NoticeType.FriendPetArrest);
     this.dispatchEvent(FriendPetModuleEventType.PetListUpdate);
@@ -249,7 +249,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   updateEndWorkList(list: Iterable<Work> | undefined): void {
-    this.endWorkList = List.from(list ?? []).sort((a, b) => Number(b.endDt) - Number(a.endDt));
+    this.endWorkList = List.from(list ?? []).sort((a, b) => b.endDt - a.endDt);
     this.dispatchEvent(FriendPetModuleEventType.EndWorkListUpdate);
     NoticeMgr.Ins.updateNotice(NoticeType.FriendPetWorkReward);
     this.grabs.follow(this.endWorkList);
@@ -329,7 +329,7 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   }
 
   isBroadcastLiked(id: number): boolean {
-    return this.likeCountInfo?.likeRecords.some((liked) => Number(liked) === Number(id)) ?? false;
+    return this.likeCountInfo?.likeRecords.contains(id) ?? false;
   }
 
   private canLike(): boolean {

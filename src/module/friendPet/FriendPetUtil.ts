@@ -118,13 +118,13 @@ export class FriendPetUtil {
   }
 
   static getMailSurplusTimeTxt({ expireTime }: Mail): string {
-    const left = Number(expireTime) - TimerManager.getServerTime();
+    const left = expireTime - TimerManager.getServerTime();
     return left > 0 ? i18n('剩余${0}', TimerManager.getFormatBySecond2(left)) : i18n('已过期');
   }
 
   /** Whose team a letter shows: that of the reader's pet or master; 0 after a release, which has no fight. */
   static getMailShowPlayerType(mail: Mail): FriendPetEnum | 0 {
-    if (Number(mail.type) === PetMailType.Release) return 0;
+    if (mail.type === PetMailType.Release) return 0;
     const isMaster = FriendPetUtil.getMailIdentity(mail) === PetIdentity.Master;
     return isMaster ? FriendPetEnum.PetNameDecorateType : FriendPetEnum.MasterNameDecorateType;
   }
@@ -155,6 +155,6 @@ export class FriendPetUtil {
   }
 
   static getRecordClickTxt({ type }: PetRecord): string {
-    return Number(type) === PetRecordType.AskHelp ? i18n('找TA算账') : i18n('再请一次');
+    return type === PetRecordType.AskHelp ? i18n('找TA算账') : i18n('再请一次');
   }
 }

@@ -2,7 +2,7 @@ import type { PieceKeeper } from '#module/common/entites/loader/ownedPieces';
 import type { OwnedThing } from '#module/net/stocks';
 import type { EntityType } from '#proxy/proto/CommonProto';
 
-/** What the records of all kinds of gear have in common. Numbers can be 64 bits wide. */
+/** What the records of all kinds of gear have in common. */
 export interface GearRecord {
   readonly uuid: string;
   readonly code: number;
@@ -42,7 +42,7 @@ export class GearStore<Piece extends GearRecord> implements PieceKeeper<Piece> {
 
   /** Number of owned pieces with this code, worn or not. */
   count(wanted: number): number {
-    return this.list.reduce((sum, { code, num }) => sum + (Number(code) === wanted ? Number(num) : 0), 0);
+    return this.list.reduce((sum, { code, num }) => sum + (code === wanted ? (num ?? 1) : 0), 0);
   }
 
   wornBy(heroUuid: string): readonly Piece[] {
@@ -60,8 +60,8 @@ export class GearStore<Piece extends GearRecord> implements PieceKeeper<Piece> {
     const things = new Map<string, OwnedThing>();
     for (const piece of this.list) {
       const key = keyOf(piece);
-      const num = Number(piece.num) + (things.get(key)?.num ?? 0);
-      things.set(key, { type: this.type, code: Number(piece.code), num });
+      const num = (piece.num ?? 1) + (things.get(key)?.num ?? 0);
+      things.set(key, { type: this.type, code: piece.code, num });
     }
     return things;
   }
@@ -77,7 +77,7 @@ export class GearStore<Piece extends GearRecord> implements PieceKeeper<Piece> {
 
   /** Stores a record, or removes it if its `num` is 0. */
   put(piece: Piece): void {
-    if (Number(piece.num ?? 1) > 0) this.pieces.set(piece.uuid, piece);
+    if ((piece.num ?? 1) > 0) this.pieces.set(piece.uuid, piece);
     else this.pieces.delete(piece.uuid);
     this.byHero = undefined;
   }
@@ -91,8 +91,8 @@ export class GearStore<Piece extends GearRecord> implements PieceKeeper<Piece> {
   /** The record after a reward, or after a cost, whose `num` is negative; undefined for a cost that isn't owned. */
   after(change: GearChange<Piece>): Piece | undefined {
     const before = this.find(change.uuid);
-    if (!before) return Number(change.num) > 0 ? (change as Piece) : undefined;
-    return withValues(before, { num: Number(before.num) + Number(change.num) });
+    if (!before) return change.num > 0 ? (change as Piece) : undefined;
+    return withValues(before, { num: (before.num ?? 1) + change.num });
   }
 
   clear(): void {

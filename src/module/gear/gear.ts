@@ -31,7 +31,7 @@ export const gear = {
   magical: new SingleGearStore<Magical_GameDef_S2C>({
     type: EntityType.EEntityTypeMagical,
     feature: Feature.Magical,
-    isWearable: ({ code }) => MagicalLO.get(Number(code))?.type === MagicalType.Normal,
+    isWearable: ({ code }) => MagicalLO.get(code)?.type === MagicalType.Normal,
     canRaise: ({ uuid }) =>
       MagicalModule.Ins.isMagicalCanUpLevel(uuid) || MagicalModule.Ins.isMagicalCanUpStar(uuid),
   }),

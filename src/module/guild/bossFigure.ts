@@ -20,6 +20,6 @@ export function lifeOf(bossInfo: GuildTranscriptBossInfo_GuildTranscript_S2C | u
   full: number;
 } {
   const units = [...(bossInfo?.bossLifeInfo ?? [])];
-  const sum = (key: 'curLife' | 'maxLife') => units.reduce((total, unit) => total + Number(unit[key]), 0);
+  const sum = (key: 'curLife' | 'maxLife') => units.reduce((total, unit) => total + unit[key], 0);
   return { left: sum('curLife'), full: sum('maxLife') };
 }

@@ -20,7 +20,7 @@ const short = (value: number) => NumberFormatUtils.formatNumStyle1(value);
 export function ownDamage(bossInfo: BossInfo | undefined): { rank: number; num: number } {
   const hits = [...(bossInfo?.killInfo ?? [])];
   const place = hits.findIndex(({ baseInfo }) => isMe(baseInfo?.playerId));
-  return { rank: place + 1, num: Number(hits[place]?.num ?? 0) };
+  return { rank: place + 1, num: hits[place]?.num ?? 0 };
 }
 
 const rankItem = (rank: number, key: number, playerBaseInfo: BaseInfo_GameDef_S2C | undefined) =>

@@ -7,8 +7,8 @@ const DAY = 24 * 60 * 60;
 /** Absences of three days or more are shown as three days, those of a month or more as one month. */
 const [THREE_DAYS, MONTH] = [3 * DAY, 30 * DAY];
 
-const leftAt = ({ baseInfo }: Member): number => Number(baseInfo?.offlineTime ?? 0);
-const powerOf = ({ baseInfo }: Member): number => Number(baseInfo?.fightCap ?? 0);
+const leftAt = ({ baseInfo }: Member): number => baseInfo?.offlineTime ?? 0;
+const powerOf = ({ baseInfo }: Member): number => baseInfo?.fightCap ?? 0;
 
 /** Sorts online members first, by position and power, then the others by their last visit. */
 export function byPresence(a: Member, b: Member): number {

@@ -22,7 +22,7 @@ const fullStarHero = () => heroes().find(({ code }) => sparesChips(code)) ?? gro
 function before(hero: Hero_GameDef_S2C): Hero_GameDef_S2C {
   const old = Object.assign(new Hero_GameDef_S2C(), hero);
   old.attr = new Dictionary();
-  for (const [type, value] of hero.attr) old.attr.add(type, Math.floor(Number(value) / 1.05));
+  for (const [type, value] of hero.attr) old.attr.add(type, Math.floor(value / 1.05));
   old.starLevel--;
   old.sectionLevel--;
   return old;

@@ -106,7 +106,7 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
 
   /** Seconds until the transformation can be finished. */
   get secondsLeft(): number {
-    return this.waiting ? Math.max(0, Number(this.info?.endDt ?? 0) - TimerManager.getServerTime()) : 0;
+    return this.waiting ? Math.max(0, (this.info?.endDt ?? 0) - TimerManager.getServerTime()) : 0;
   }
 
   /** Number of advertisements that can still shorten the transformation today. */

@@ -29,7 +29,7 @@ export interface LevelBar {
   readonly most: number;
 }
 
-const expOf = ({ code }: Magical) => MagicalLO.get(Number(code))?.decomposeExp ?? 0;
+const expOf = ({ code }: Magical) => MagicalLO.get(code)?.decomposeExp ?? 0;
 const neededExp = ({ code }: Magical, level: number) => levelRow(code, level)?.exp ?? 0;
 
 /** The artifacts and materials that the player selects as food for an artifact, and the level that they bring it. */
@@ -48,7 +48,7 @@ export class FeedChoice {
     this.record = record;
     for (const [uuid, num] of this.nums) {
       const held = MagicalModule.Ins.getMagical(uuid);
-      const left = held && canFeed(record.code, held) ? Math.min(num, Number(held.num)) : 0;
+      const left = held && canFeed(record.code, held) ? Math.min(num, held.num) : 0;
       if (left) this.nums.set(uuid, left);
       else this.nums.delete(uuid);
     }
@@ -59,7 +59,7 @@ export class FeedChoice {
     const { record } = this;
     if (!record) return [];
     const others = [...MagicalModule.Ins.uuid2MagicalMap.values()].filter(
-      ({ uuid, code }) => uuid !== record.uuid && MagicalLO.get(Number(code))?.type !== MagicalType.Star,
+      ({ uuid, code }) => uuid !== record.uuid && MagicalLO.get(code)?.type !== MagicalType.Star,
     );
     return others
       .map((other) => ({ record: other, locked: !canFeed(record.code, other) }))
@@ -84,7 +84,7 @@ export class FeedChoice {
 
   get fed(): Fed {
     const { code = 0, level = 0, exp = 0 } = this.record ?? {};
-    return feed({ code, level, exp: Number(exp) }, this.exp);
+    return feed({ code, level, exp }, this.exp);
   }
 
   /** Number of levels that the artifact would gain. */
@@ -113,7 +113,7 @@ export class FeedChoice {
   /** Selects one unit more or fewer; after the last unit it starts again at 0. Returns the limit that prevents it. */
   change({ uuid, num }: Magical, by: 1 | -1): Limit | undefined {
     const before = this.numOf(uuid);
-    const isAll = by > 0 && before >= Number(num);
+    const isAll = by > 0 && before >= num;
     if (!isAll && by > 0 && this.limit) return this.limit;
     const next = isAll ? 0 : Math.max(0, before + by);
     if (next) this.nums.set(uuid, next);
@@ -126,7 +126,7 @@ export class FeedChoice {
     const { gain, exp } = this;
     for (const { record, locked } of this.candidates) {
       if (locked || !expOf(record)) continue;
-      while (this.numOf(record.uuid) < Number(record.num)) {
+      while (this.numOf(record.uuid) < record.num) {
         if (this.limit) return this.exp > exp;
         this.change(record, 1);
         if (this.gain > gain) return true;

@@ -36,7 +36,7 @@ const REFORMED_KEY = 'transformMagicalUuid';
 const { MagicalListUpdate, HeroMagicalListUpdate, MagicalItemListUpdate } = MagicalModuleEventType;
 type ListEvent = typeof MagicalListUpdate | typeof HeroMagicalListUpdate | typeof MagicalItemListUpdate;
 
-const kindOf = (code: number) => MagicalLO.get(Number(code))?.type;
+const kindOf = (code: number) => MagicalLO.get(code)?.type;
 const { handBookMagic, handBookEntryRedpoint, EnergyTransform, MagicalTransform } = NoticeType;
 const { IsOneMagicalCanTransform, MagicalTransformMainViewArrow, MagicalTransformSelectViewTab } = NoticeType;
 
@@ -126,7 +126,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
   /** Counts of materials by kind, then by uuid. */
   get magicalItem2UuidMap(): ReadonlyMap<MagicalType, ReadonlyMap<string, number>> {
     const ofKind = (kind: MagicalType) => this.magicals.list.filter(({ code }) => kindOf(code) === kind);
-    const counts = (kind: MagicalType) => new Map(ofKind(kind).map(({ uuid, num }) => [uuid, Number(num)]));
+    const counts = (kind: MagicalType) => new Map(ofKind(kind).map(({ uuid, num }) => [uuid, num]));
     return new Map([MagicalType.Exp, MagicalType.Star].map((kind) => [kind, counts(kind)]));
   }
 
@@ -154,18 +154,16 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     let gained = 0;
     for (const other of this.magicals.list) {
       if (other === record || !canFeed(code, other)) continue;
-      gained += (MagicalLO.get(Number(other.code))?.decomposeExp ?? 0) * Number(other.num);
-      if (feed({ code, level, exp: Number(record.exp ?? 0) }, gained).level > level) return true;
+      gained += (MagicalLO.get(other.code)?.decomposeExp ?? 0) * other.num;
+      if (feed({ code, level, exp: record.exp ?? 0 }, gained).level > level) return true;
     }
     return false;
   }
 
   isMagicalCanUpStar(uuid: string): boolean {
     const record = this.getMagical(uuid);
-    if (!record || (MagicalLO.get(Number(record.code))?.color ?? 0) < MIN_STAR_COLOR) return false;
-    return [...record.entry].some(([place, line]) =>
-      MagicalUtil.isMagicalEnoughUpStar(record, line, Number(place)),
-    );
+    if (!record || (MagicalLO.get(record.code)?.color ?? 0) < MIN_STAR_COLOR) return false;
+    return [...record.entry].some(([place, line]) => MagicalUtil.isMagicalEnoughUpStar(record, line, place));
   }
 
   /** Whether the player has an artifact that no hero wears. */

@@ -22,16 +22,13 @@ const canPay = (row: { costs: MagicalReformStarLO['costs'] } | undefined) =>
 
 /** An artifact's lines by place, in the form that the rules use. A hidden line counts as empty. */
 export const linesOf = ({ entry }: Pick<Magical, 'entry'>): (readonly [place: number, line: rules.Line])[] =>
-  [...entry].map(([place, { id, level, isShow }]) => [
-    Number(place),
-    { id: isShow ? Number(id) : 0, level: level ?? 0 },
-  ]);
+  [...entry].map(([place, { id, level, isShow }]) => [place, { id: isShow ? id : 0, level: level ?? 0 }]);
 
 /** Rules of magic artifacts, applied to the player's own records. */
 export class MagicalUtil {
   static getMagicalUpLevelCfg = rules.levelRow;
   static getMagicalMaxLevel = rules.topLevel;
-  static getMagicalAttrUpStarCfg = (id: number, level = 0) => rules.lineRow(Number(id), level);
+  static getMagicalAttrUpStarCfg = (id: number, level = 0) => rules.lineRow(id, level);
   static getMagicalUpStarPosCfg = rules.placeRow;
   static getMagicalMaxStar = rules.topStar;
   static getMagicalUpStarCostNum = rules.starCost;
@@ -55,7 +52,7 @@ export class MagicalUtil {
     if (!MagicalUtil.isMagicalCanUpStar(record, line)) return false;
     const row = rules.placeRow(place, (line.level ?? 0) + 1);
     if (!row) return false;
-    const held = MagicalUtil.starFood(record).reduce((sum, { num }) => sum + Number(num), 0);
+    const held = MagicalUtil.starFood(record).reduce((sum, { num }) => sum + num, 0);
     return held >= row.entityCost;
   }
 
@@ -117,7 +114,7 @@ export class MagicalUtil {
     for (const other of MagicalModule.Ins.uuid2MagicalMap.values()) {
       if (other.uuid === uuid || other.reformLevel || isNeeded(other)) continue;
       if (MagicalUtil.checkTransformCondition(costs, other.code, other.starLevel ?? 0)) {
-        missing -= Number(other.num ?? 1);
+        missing -= other.num ?? 1;
       }
     }
     return missing <= 0;

@@ -28,7 +28,7 @@ export function stillHeld(units: ChosenUnits, code: number): ChosenUnits {
     [...units].filter(([key]) => {
       const held = MagicalModule.Ins.getMagical(uuidOf(key));
       const place = Number(key.slice(key.indexOf(SEPARATOR) + 1));
-      return held !== undefined && canRaiseStar(code, held) && place < Number(held.num);
+      return held !== undefined && canRaiseStar(code, held) && place < held.num;
     }),
   );
 }

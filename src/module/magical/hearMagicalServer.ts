@@ -16,8 +16,8 @@ export function hearMagicalServer(magicals: MagicalModule): void {
   /** The server's count of materials includes rewards that are still on screen, which must not be added again. */
   const merge = (list: Iterable<Magical_GameDef_S2C>) => {
     for (const { code } of list) {
-      const kind = MagicalLO.get(Number(code))?.type;
-      if (kind !== MagicalType.Normal) entities.settle(TYPE, Number(code));
+      const kind = MagicalLO.get(code)?.type;
+      if (kind !== MagicalType.Normal) entities.settle(TYPE, code);
     }
     magicals.updateMagicalByList(list);
   };
@@ -53,7 +53,7 @@ export function hearMagicalServer(magicals: MagicalModule): void {
   // The reward only adds to the score that all handbooks share.
   proxy.listen('ActivateMagicalHandbookR', (_, [{ handbookList, clientReward }, args]) => {
     const [gained] = clientReward?.exp ?? [];
-    magicals.magicHandbookActivateCallBack(handbookList, Number(gained?.num ?? 0), args);
+    magicals.magicHandbookActivateCallBack(handbookList, gained?.num ?? 0, args);
   });
 
   proxy.listen('UpGradeReformMagicalR', (_, [reply, args]) => {

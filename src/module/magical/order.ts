@@ -2,11 +2,11 @@ import { MagicalLO } from '#config/table/magicals';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 export const colorOf = ({ code }: Pick<Magical_GameDef_S2C, 'code'>): number =>
-  MagicalLO.get(Number(code))?.color ?? 0;
+  MagicalLO.get(code)?.color ?? 0;
 
 /** Compares artifacts for a list that starts with the least valuable one. */
 export const leastFirst = (a: Magical_GameDef_S2C, b: Magical_GameDef_S2C): number =>
   colorOf(a) - colorOf(b) ||
   (a.starLevel ?? 0) - (b.starLevel ?? 0) ||
   (a.level ?? 0) - (b.level ?? 0) ||
-  Number(a.code) - Number(b.code);
+  a.code - b.code;

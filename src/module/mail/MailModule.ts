@@ -23,7 +23,7 @@ export { EmailEventType };
 
 type Mail = MailInfo_Mail_S2C;
 
-export const isUnread = ({ status }: Mail): boolean => Number(status) === MailStatus.EMailStatusUnread;
+export const isUnread = ({ status }: Mail): boolean => status === MailStatus.EMailStatusUnread;
 
 /** The items attached to a letter. */
 export function giftsOf({ attachs }: Mail): readonly Triple[] {

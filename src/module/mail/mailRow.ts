@@ -13,7 +13,7 @@ const MAX_WIDTH = 30;
 
 /** Text for the days until a letter expires. */
 export function timeLeft({ expireTime }: MailInfo_Mail_S2C): string {
-  const left = (Number(expireTime) || 0) - TimerManager.getServerTime();
+  const left = expireTime - TimerManager.getServerTime();
   return left > 0 ? i18n('剩余${0}天', Math.floor(left / DAY)) : i18n('无限期');
 }
 
@@ -29,7 +29,7 @@ export function excerpt(words: string): string {
 
 /** A letter as the mailbox lists it. */
 export function letterRowData(mail: MailInfo_Mail_S2C): LetterRowData {
-  const { month, day } = ServerDate.of(Number(mail.sendTime) || 0);
+  const { month, day } = ServerDate.of(mail.sendTime);
   const gifts = giftsOf(mail);
   const words = gifts.length ? '' : plainText(mail);
   return {

@@ -312,7 +312,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   /** Seconds since the earnings were last claimed; 0 for a player without any earnings yet. */
   get idleSeconds(): number {
-    const since = Number(this._info?.lHangUpTargetedDt ?? 0);
+    const since = this._info?.lHangUpTargetedDt ?? 0;
     return since ? Math.max(0, TimerManager.getServerTime() - since) : 0;
   }
 

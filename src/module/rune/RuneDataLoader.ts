@@ -52,7 +52,7 @@ export class RuneDataLoader extends StackDataLoader {
   /** Number of runes of this kind that no hero wears. */
   get hasNum(): number {
     return RuneModule.Ins.runeList.reduce(
-      (sum, { code, heroUuid, num }) => sum + (Number(code) === this.code && !heroUuid ? Number(num) : 0),
+      (sum, { code, heroUuid, num }) => sum + (code === this.code && !heroUuid ? num : 0),
       0,
     );
   }

@@ -157,7 +157,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
 
   /** Whether there is an unworn rune of the place's colour. */
   checkOneRuneBaseItemHaveRedpoint(pos: number): boolean {
-    return this.runes.free.some(({ code }) => fitsRuneSlot(Number(code), pos));
+    return this.runes.free.some(({ code }) => fitsRuneSlot(code, pos));
   }
 
   /**

@@ -13,7 +13,7 @@ export function hearRuneServer(runes: RuneModule): void {
   const type = EntityType.EEntityTypeRune;
   /** The server's counts include rewards that are still on screen, which must not be added again. */
   const settle = (list: Runes) => {
-    for (const { code } of list) EntityDataParser.Ins.settle(type, Number(code));
+    for (const { code } of list) EntityDataParser.Ins.settle(type, code);
   };
 
   proxy.listen('GetRuneInfoR', (_, [{ runeList }]) => {

@@ -15,12 +15,11 @@ const MAX_BULK_LEVEL = 3;
 export const attrRows = (pairs: Iterable<Pair>, showAttrIcon = true): HeroAttrItemData[] =>
   [...pairs].map(([type, value]) => ({ type, value, valuePrefix: '+', showAttrIcon, toFixed: 2 }));
 
-export const rowOfRune = ({ code }: Pick<Rune_GameDef_S2C, 'code'>): RuneLO | undefined =>
-  RuneLO.get(Number(code));
+export const rowOfRune = ({ code }: Pick<Rune_GameDef_S2C, 'code'>): RuneLO | undefined => RuneLO.get(code);
 
 /** The rune's own attributes, or those of the table if its record has none. */
 export function valuesOf(rune: Rune_GameDef_S2C): Pair[] {
-  if (rune.attr?.length) return [...rune.attr].map(([type, value]) => [type, Number(value)]);
+  if (rune.attr?.length) return [...rune.attr];
   return [...readJson(rowOfRune(rune)?.attr)];
 }
 
@@ -37,8 +36,8 @@ export function runesLeft(wanted: number, worn: readonly string[]): number {
 /** Number of runes of a stack that can be spent: none that a hero wears, also in a numbered team. */
 export function spareNumOf({ heroUuid, code, num }: Rune_GameDef_S2C): number {
   if (heroUuid) return 0;
-  const left = BattleFormationModule.Ins.runesByTeam.map((worn) => runesLeft(Number(code), worn));
-  return Math.max(0, Math.min(Number(num), ...left));
+  const left = BattleFormationModule.Ins.runesByTeam.map((worn) => runesLeft(code, worn));
+  return Math.max(0, Math.min(num, ...left));
 }
 
 /** Whether a rune may be dismantled in bulk: not worn, and of a low level. */

@@ -13,7 +13,7 @@ const wearer = () => wornRune()?.heroUuid ?? HeroModule.Ins.heroList[0].uuid;
 
 function unwornRune(): RuneDataLoader {
   const [{ code, uuid, num }] = runes().filter(({ heroUuid }) => !heroUuid);
-  const thing = { type: EntityType.EEntityTypeRune, code: Number(code), uuid, num: Number(num) };
+  const thing = { type: EntityType.EEntityTypeRune, code, uuid, num };
   return EntityDataLoader.Ins.getDataLoader(thing) as RuneDataLoader;
 }
 

@@ -73,9 +73,9 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
   updateHisTorySummonerSkin(skins: Iterable<Skin> | undefined, isNew: boolean): void {
     if (!skins) return;
     const list = [...skins];
-    for (const skin of list) this.historyList.set(Number(skin.code), skin);
+    for (const skin of list) this.historyList.set(skin.code, skin);
     if (isNew && list.length) {
-      this.dispatchEvent(SummonerModuleEventType.SummonerSkinActive, Number(list[0].code));
+      this.dispatchEvent(SummonerModuleEventType.SummonerSkinActive, list[0].code);
     }
     NoticeMgr.Ins.updateNotice(NoticeType.PLAYER_AVATAR_SUMMONERSKIN);
     NoticeMgr.Ins.updateNotice(NoticeType.handBookSkin_Summoner);
@@ -101,7 +101,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     this.updateCurSkinList([skin], true);
     NoticeMgr.Ins.updateNotice(NoticeType.handBookSkin_Summoner);
     // The skin counts as activated from now on, and only the server sends the list of activated skins.
-    if (!this.checkSkinHasGet(Number(skin.code))) SummonerDermaProxy.Ins.GetSummonerDermaInfoRequest([]);
+    if (!this.checkSkinHasGet(skin.code)) SummonerDermaProxy.Ins.GetSummonerDermaInfoRequest([]);
   }
 
   updateCost(skin: Skin | undefined): void {
@@ -156,7 +156,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
   }
 
   getSummonCurWearSkin(): string {
-    return this.getSummonerSkinByCode(Number(SummonerModule.Ins.info?.dermaCode ?? 0));
+    return this.getSummonerSkinByCode(SummonerModule.Ins.info?.dermaCode ?? 0);
   }
 
   getSummonerSkinByCode(code: number): string {
@@ -164,7 +164,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
   }
 
   getSkinUUidByCode(code: number): string | undefined {
-    return [...this.owned.values()].find((skin) => Number(skin.code) === code)?.uuid;
+    return [...this.owned.values()].find((skin) => skin.code === code)?.uuid;
   }
 
   getSkin(uuid: string): Skin | undefined {

@@ -147,7 +147,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
   // --- data from the server ---
 
   initTaskData(tasks: Dictionary<number, { tasks: Records }>): void {
-    for (const [type, list] of tasks) this.replace(Number(type), list.tasks);
+    for (const [type, list] of tasks) this.replace(type, list.tasks);
     this.thresholds.rebuild(this.tasksOf(TaskType.SecondAchievement));
   }
 
@@ -155,7 +155,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
   update(records: Records | undefined, type?: TaskType, showTip = false): void {
     const byType = new Map<TaskType, Records>();
     for (const record of records ?? []) {
-      const code = Number(record.code);
+      const { code } = record;
       const taskType = type || (TaskLO.get(code) ?? SecondAchievementTaskLO.get(code))?.type;
       if (!taskType) {
         this.logWarning('找不到任务配置，任务code = ', code);
@@ -170,9 +170,9 @@ export class TaskModule extends BaseModule<TaskEvents> {
   /** Stores the records from the reply to a claim. The next achievement takes the place of a claimed one. */
   takeClaimed(records: Records, request: GetTaskReward_Task_C2S | undefined): void {
     const [next] = records;
-    if (request && Number(request.type) === TaskType.SecondAchievement && next) {
+    if (request && request.type === TaskType.SecondAchievement && next) {
       const tasks = this.tableOf(TaskType.SecondAchievement);
-      const task = tasks.remove(Number(request.code));
+      const task = tasks.remove(request.code);
       if (task) {
         task.update(next, TaskType.SecondAchievement);
         tasks.add(task.code, task);
@@ -258,7 +258,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     return rows
       .slice(0, TaskModule.BOX_NUM)
       .map(({ progress }) => progress)
-      .filter((progress) => Number(info.exp ?? 0) >= progress && !opened.includes(progress));
+      .filter((progress) => (info.exp ?? 0) >= progress && !opened.includes(progress));
   }
 
   checkDailyTaskRp(): boolean {
@@ -304,8 +304,8 @@ export class TaskModule extends BaseModule<TaskEvents> {
   private replace(type: TaskType, records: Records): void {
     if (!records?.length) return;
     const tasks = this.tableOf(type);
-    const named = new Set([...records].map(({ code }) => Number(code)));
-    for (const code of tasks.getKeys()) if (!named.has(Number(code))) tasks.remove(code);
+    const named = new Set([...records].map(({ code }) => code));
+    for (const code of tasks.getKeys()) if (!named.has(code)) tasks.remove(code);
     this.update(records, type);
   }
 
@@ -313,7 +313,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     const tasks = this.tableOf(type);
     if (type === TaskType.FishingDaily && records.length === FISHING_ORDERS) tasks.clear();
     for (const record of records) {
-      const knownTask = tasks.get(Number(record.code));
+      const knownTask = tasks.get(record.code);
       const task = knownTask ?? new TaskVO();
       task.update(record, type);
       if (!knownTask) tasks.add(task.code, task);

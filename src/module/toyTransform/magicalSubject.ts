@@ -25,7 +25,7 @@ type Magical = Magical_GameDef_S2C;
 
 const thingOf = (originData: Magical): Thing => ({
   type: EntityType.EEntityTypeMagical,
-  code: Number(originData.code),
+  code: originData.code,
   uuid: originData.uuid,
   num: 1,
   originData,

@@ -118,7 +118,7 @@ export class GameHeroItemComp extends BaseComponent {
     const { isUnderWay, hasDoor } = MineClearanceModule.Ins;
     ui.riseTag.active = isFallen && isUnderWay && !hasDoor;
     ui.lifeBar.node.active = hero !== undefined && !isFallen;
-    const part = hero ? Math.min(1, Number(bloodvolume) / fullLife(hero.attr)) : 0;
+    const part = hero ? Math.min(1, bloodvolume / fullLife(hero.attr)) : 0;
     ui.lifeBar.progress = part;
     ui.bar.source = part < LOW_LIFE ? 'kit/bar_red' : 'kit/bar_green';
   }

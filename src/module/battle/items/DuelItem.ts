@@ -80,6 +80,6 @@ export abstract class DuelItem<T> extends BaseItemRender<T> {
     ui.leftResultImg.source = isDecided ? pictures[0] : '';
     ui.rightResultImg.source = isDecided ? pictures[1] : '';
     ui.itemBg.node.scaleX = isDecided && !isWon ? -1 : 1;
-    ui.battleDate.string = this.dateText(TimerManager.getFormatBySecond5(Number(battleDt)));
+    ui.battleDate.string = this.dateText(TimerManager.getFormatBySecond5(battleDt));
   }
 }

@@ -99,7 +99,7 @@ export class FishDetailView extends BasePanel<FishDetailData> {
     ui.lb_size.string = isRubbish ? '' : centimetres(info.size);
     ui.lb_size.node.active = !isRubbish;
     ui.ruler.node.active = !isRubbish;
-    const record = Number(FishingModule.Ins.fishingHistoryInfoMap.get(info.code)?.maxSize ?? 0);
+    const record = FishingModule.Ins.fishingHistoryInfoMap.get(info.code)?.maxSize ?? 0;
     ui.ruler.data = { size: info.size, record };
     ui.fishDesc.string = i18n(row.desc1);
     this.drawPrice(row, isRubbish);

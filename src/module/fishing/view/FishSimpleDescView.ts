@@ -34,7 +34,7 @@ export class FishSimpleDescView extends BasePanel<{ fishCode: number }> {
     const attributes = Object.keys(tankGifts(row.code)).map((type) =>
       GeneralConfig.getAttrName(Number(type)),
     );
-    const record = Number(FishingModule.Ins.fishingHistoryInfoMap.get(row.code)?.maxSize ?? 0);
+    const record = FishingModule.Ins.fishingHistoryInfoMap.get(row.code)?.maxSize ?? 0;
     ui.lb_desc_1.string = [
       i18n('属性加成: ${0}', listed(attributes) || i18n('无')),
       i18n('历史最高记录: ${0}', record ? i18n('${0}cm', record / 100) : i18n('无')),

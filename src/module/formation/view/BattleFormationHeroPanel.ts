@@ -75,7 +75,7 @@ export class BattleFormationHeroPanel extends BasePanel<TeamHeroData> {
       quality: HeroLO.get(hero.code)?.quality,
       stars,
       tag: i18n`${teamId}队`,
-      power: Number(hero.fightCap),
+      power: hero.fightCap,
     };
   }
 

@@ -30,9 +30,9 @@ export class BattleFormationRuneSelectView extends RuneSelectView {
     const { runeData: worn } = this.params;
     const used = runesWorn(BattleFormationModule.Ins.getMembers(this.teamId));
     const byCode = new Map<number, Rune_GameDef_S2C>();
-    for (const rune of RuneModule.Ins.runeList) byCode.set(Number(rune.code), rune);
+    for (const rune of RuneModule.Ins.runeList) byCode.set(rune.code, rune);
     const free = [...byCode.values()]
-      .flatMap((rune) => this.choiceOf(rune, runesLeft(Number(rune.code), used)))
+      .flatMap((rune) => this.choiceOf(rune, runesLeft(rune.code, used)))
       .filter((row) => row.team?.num && this.filterLevelFunc(row) && this.filterTypeFunc(row))
       .sort((a, b) => b.level - a.level);
     this.ui.runeList.setData([...(worn ? this.choiceOf(worn, 1, true) : []), ...free]);

@@ -151,7 +151,7 @@ export class FriendCanItemComponent extends BaseItemRender<FriendRow> {
     const { can_playerName, lb_fightCap } = this.ui;
     can_playerName.string = shownName(player?.name);
     lb_fightCap.string = player
-      ? captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(player.fightCap ?? 0)))
+      ? captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(player.fightCap ?? 0))
       : '';
   }
 }

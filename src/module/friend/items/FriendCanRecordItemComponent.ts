@@ -55,7 +55,7 @@ export class FriendCanRecordItemComponent extends BaseItemRender<CanRecord_Frien
     ui.img_bg.source = isRobbed ? 'kit/card_gold' : 'kit/card';
     ui.can_icon.source = ResPathUtils.getShuzhiPath(row?.icon);
     ui.img_flag.source = `friend/ui/${isWon ? 'gt_img_qizhisheng' : 'gt_img_qizhibai'}`;
-    ui.lb_time.string = TimerManager.getFormatBySecond5(Number(dt));
+    ui.lb_time.string = TimerManager.getFormatBySecond5(dt);
     ui.btn_revenge.node.active = isRobbed;
     ui.win_player.show(isAttack ? cBaseInfo : bBaseInfo, isAttack ? lTeam : rTeam);
     ui.lose_player.show(isAttack ? bBaseInfo : cBaseInfo, isAttack ? rTeam : lTeam);

@@ -62,7 +62,7 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
     const { name, fightCap = 0, riskLayer } = baseInfo;
     ui.playerHeadNode.data = { baseInfo: baseInfo as BaseInfo_GameDef_S2C };
     writeWithin(ui.lb_name, shownName(name), this.isRequest ? REQUEST_NAME_WIDTH : NAME_WIDTH);
-    ui.lb_fightCap.string = captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(Number(fightCap)));
+    ui.lb_fightCap.string = captioned(i18n('战力:'), NumberFormatUtils.formatNumStyle1(fightCap));
     ui.lb_risk.string = riskLayer ? i18n('关卡:${0}', riskLayer) : '';
     this.drawAbsence(awayFor(baseInfo));
     ui.gp_friend.active = viewType === FriendViewType.Friend && !isMe(this.playerId);

@@ -98,7 +98,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
     );
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
       const isMeant = PlayerModule.Ins.isCardOf(card, this._canInfo.playerId, this._moduleId);
-      if (isMeant) this.drawEnemies([...card.heroList], Number(card.baseInfo?.fightCap ?? 0));
+      if (isMeant) this.drawEnemies([...card.heroList], card.baseInfo?.fightCap ?? 0);
     });
     this.hear(FriendModule.Ins, FriendEventType.CAN_UPDATE, this.onCans);
     this._initEnermy();
@@ -170,7 +170,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
   private drawOwnSide(): void {
     const team = TeamFormationModule.Ins.getTeamInfoByModuleId(Feature.ModuleTeam);
     const heroes = [...(team?.heroList ?? [])].flatMap(({ uuid }) => HeroModule.Ins.getHero(uuid) ?? []);
-    this.ui.leftPlate.show(heroes, Number(team?.fightCap ?? 0));
+    this.ui.leftPlate.show(heroes, team?.fightCap ?? 0);
   }
 
   private _initEnermy(): void {

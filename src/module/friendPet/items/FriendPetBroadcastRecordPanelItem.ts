@@ -56,7 +56,7 @@ export class FriendPetBroadcastRecordPanelItem extends BaseItemRender<NewsRow> {
       : '';
     ui.timeTxt.string = TimerManager.getTimeLeftDescBySecond(
       // Shorter times would be shown as "online".
-      Math.max(2, TimerManager.getServerTime() - Number(dt)),
+      Math.max(2, TimerManager.getServerTime() - dt),
     );
     ui.commendTImes.string = String(likedCount);
     ui.commendTxt.string = i18n(isLiked ? '已赞' : '点赞');

@@ -32,7 +32,7 @@ export class FriendPetRecordPanelItem extends BaseItemRender<RecordRow> {
 
   override dataChanged(): void {
     const { recordInfo } = this.data;
-    const [, time] = TimerManager.getFormatBySecond5(Number(recordInfo.dt)).split(' ');
+    const [, time] = TimerManager.getFormatBySecond5(recordInfo.dt).split(' ');
     const text = targetOf(recordInfo) ? FriendPetUtil.getRecordClickTxt(recordInfo) : '';
     const words = FriendPetUtil.decorateTips(sentenceOf(recordInfo), namesIn(recordInfo), {
       name: NAME_COLOR,

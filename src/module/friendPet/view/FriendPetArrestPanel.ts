@@ -60,7 +60,7 @@ export class FriendPetArrestPanel extends BasePanel {
     this.hear(players, PlayerModuleEventType.onGetPublicPlayerMastersRResponse, ({ masterInfos }) => {
       const known = new Set<number>();
       for (const info of masterInfos) {
-        const playerId = Number(info.playerId);
+        const { playerId } = info;
         if (!known.has(playerId)) this.updateCandidate(playerId, info);
         known.add(playerId);
       }

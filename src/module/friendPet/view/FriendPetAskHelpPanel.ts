@@ -88,9 +88,5 @@ export class FriendPetAskHelpPanel extends BasePanel {
 
 /** Players who went offline last come first; those who are online come at the end. */
 function compare(a: Card, b: Card): number {
-  return (
-    Number(b.offlineTime) - Number(a.offlineTime) ||
-    Number(b.fightCap) - Number(a.fightCap) ||
-    b.riskLayer - a.riskLayer
-  );
+  return b.offlineTime - a.offlineTime || b.fightCap - a.fightCap || b.riskLayer - a.riskLayer;
 }

@@ -38,7 +38,7 @@ export class FriendPetBroadcastRecordPanel extends BasePanel {
 
   private get rows(): NewsRow[] {
     const rows = FriendPetModule.Ins.broadcastRecordList.map((info): NewsRow => ({ info }));
-    return [...rows].sort((a, b) => Number(b.info.dt) - Number(a.info.dt));
+    return [...rows].sort((a, b) => b.info.dt - a.info.dt);
   }
 
   private drawOwn(): void {
@@ -47,10 +47,7 @@ export class FriendPetBroadcastRecordPanel extends BasePanel {
     const { likeCountInfo, maxLikeRewardTimes } = FriendPetModule.Ins;
     ui.playerHeadSelf.data = { baseInfo: playerInfo };
     ui.playerName.string = shownName(playerInfo?.name);
-    ui.playerFight.string = i18n(
-      '战力:${0}',
-      NumberFormatUtils.formatNumStyle1(Number(playerInfo?.fightCap ?? 0)),
-    );
+    ui.playerFight.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(playerInfo?.fightCap ?? 0));
     ui.commendMyTimes.string = i18n('获赞次数：${0}', likeCountInfo?.likedCount ?? 0);
     const left = likeCountInfo?.likeRewardCount ?? 0;
     ui.commendOtherTimes.string = i18n('点赞次数：${0}/${1}', left, maxLikeRewardTimes);

@@ -80,7 +80,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
     const { ui } = this;
     const { baseInfo, heroList } = reply?.publicPlayer ?? {};
     const { tips = '', action = '' } = words[reply?.identity ?? -1] ?? {};
-    this.drawFoe(baseInfo, heroList, NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0)));
+    this.drawFoe(baseInfo, heroList, NumberFormatUtils.formatNumStyle1(baseInfo?.fightCap ?? 0));
     this.drawTag(reply?.identity === PetIdentity.Pet);
     ui.foeCrown.active = reply !== undefined && reply.identity !== PetIdentity.Tourist;
     ui.foeNet.active = true;

@@ -69,7 +69,7 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
     ui.petHead.data = { baseInfo };
     ui.petName.string = shownName(baseInfo?.name);
     ui.workerFace.source = avatarPicture((isMaster ? baseInfo : PlayerModule.Ins.playerInfo)?.avatar);
-    const worked = Math.min(Number(endDt) - Number(startDt), FriendPetModule.Ins.workTime);
+    const worked = Math.min(endDt - startDt, FriendPetModule.Ins.workTime);
     ui.workTime.string = TimerManager.getFormatBySecond1(worked);
     const row = FriendPetWorkEndLO.get(reason);
     const name = baseInfo?.name;

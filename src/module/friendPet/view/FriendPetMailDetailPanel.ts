@@ -84,7 +84,7 @@ export class FriendPetMailDetailPanel extends BasePanel<PetMailData> {
     ui.lb_title.string = title;
     ui.rt_content.string = `    ${FriendPetUtil.decorateTips(desc, namesIn(mail), TEXT_STYLE)}`;
     ui.lb_time.string = FriendPetUtil.getMailSurplusTimeTxt(mail);
-    ui.lb_date.string = ServerDate.of(Number(mail.sendTime)).localeDate;
+    ui.lb_date.string = ServerDate.of(mail.sendTime).localeDate;
   }
 
   private drawTeam(): void {

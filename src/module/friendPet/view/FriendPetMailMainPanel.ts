@@ -45,7 +45,7 @@ export class FriendPetMailMainPanel extends BasePanel {
     this.hear(ui.list_item, ListEvent.ItemTapped, (index) => {
       const { uuid, expireTime } = this.letters[index];
       if (!uuid) return;
-      if (Number(expireTime) > TimerManager.getServerTime()) {
+      if (expireTime > TimerManager.getServerTime()) {
         UIMgr.Ins.open(FriendPetMailDetailPanel, UILayerType.View, { uuid });
       } else PopMgr.Ins.show(i18n('邮件已过期'));
     });
@@ -56,7 +56,7 @@ export class FriendPetMailMainPanel extends BasePanel {
     const order = (mail: PetMailInfo_FriendPet_S2C) => Number(!isUnread(mail));
     this.letters = [...FriendPetModule.Ins.mailDic]
       .map(([, mail]) => mail)
-      .sort((a, b) => order(a) - order(b) || Number(b.sendTime) - Number(a.sendTime));
+      .sort((a, b) => order(a) - order(b) || b.sendTime - a.sendTime);
     const rows = this.letters.map(petMailRow);
     ui.list_item.setData(rows, { keepPlace: !isNew });
     const capacity = constNumber('FriendPetMailCount', DEFAULT_CAPACITY);

@@ -197,7 +197,7 @@ export class FriendPetMainPanel extends BaseView {
     ui.masterIcon.source = avatarPicture(card.avatar);
     ui.ownIcon.source = avatarPicture(player.avatar);
     ui.masterName.string = shownName(card.name);
-    ui.masterFight.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(Number(card.fightCap)));
+    ui.masterFight.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(card.fightCap));
     ui.upRewardNum.string = '0';
     this.askYield(player.playerId);
   }
@@ -271,7 +271,7 @@ export class FriendPetMainPanel extends BaseView {
 
   private drawYield(reply: GetPublicPlayerMasterR_PlayerInfo_S2C, playerId: unknown): void {
     const { ui, pet } = this;
-    const num = NumberFormatUtils.formatNumStyle1(Number(reply.gives.get(0)?.num ?? 0));
+    const num = NumberFormatUtils.formatNumStyle1(reply.gives.get(0)?.num ?? 0);
     if (isMe(Number(playerId))) ui.upRewardNum.string = num;
     else if (playerId === pet?.baseInfo?.playerId) ui.rewardNum.string = num;
   }

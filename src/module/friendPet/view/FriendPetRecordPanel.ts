@@ -29,7 +29,7 @@ export class FriendPetRecordPanel extends BasePanel {
     friendPetRequests.records(({ petRecords }) => {
       const rows = petRecords.map((recordInfo): RecordRow => ({ recordInfo }));
       this.ui.recordList.setData(
-        rows.sort((a, b) => Number(b.recordInfo.dt) - Number(a.recordInfo.dt)),
+        rows.sort((a, b) => b.recordInfo.dt - a.recordInfo.dt),
         { keepPlace: true },
       );
     });

@@ -38,7 +38,7 @@ export class FriendPetRevengePanel extends BasePanel<RevengeData | undefined> {
   }
 
   private draw(infos: Iterable<RevengeInfo_FriendPet_S2C> = []): void {
-    this.ui.content.setData([...infos].sort((a, b) => Number(b.dt) - Number(a.dt)).map(rowOf), {
+    this.ui.content.setData([...infos].sort((a, b) => b.dt - a.dt).map(rowOf), {
       keepPlace: true,
     });
   }
@@ -48,7 +48,7 @@ function rowOf({ baseInfo, dt, pet }: RevengeInfo_FriendPet_S2C): PersonRowData 
   return {
     baseInfo,
     action: i18n('复仇'),
-    note: i18n('${0} 强夺您的宠物', TimerManager.getFormatBySecond5(Number(dt))),
+    note: i18n('${0} 强夺您的宠物', TimerManager.getFormatBySecond5(dt)),
     onTap: () => challenge(baseInfo?.playerId ?? 0),
     mentioned: {
       name: pet?.name ?? '',

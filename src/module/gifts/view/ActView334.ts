@@ -68,10 +68,7 @@ export class ActView334 extends GiftPanel<StageGift, GiftOpenData> {
       .map(({ code: id, giftType: kind, endDt, pack }) => {
         return { ...pack, id, kind, endDt, rewards: pack.gifts };
       })
-      .sort(
-        (a, b) =>
-          b.kind - a.kind || a.endDt - b.endDt || priceOf(a) - priceOf(b) || Number(a.id) - Number(b.id),
-      );
+      .sort((a, b) => b.kind - a.kind || a.endDt - b.endDt || priceOf(a) - priceOf(b) || a.id - b.id);
   }
 
   protected override drawGift({ kind, reached, worth }: StageGift): void {

@@ -38,7 +38,7 @@ export class ApplyItemComp extends BaseItemRender<Applicant> {
     if (!baseInfo) return;
     ui.playerHeadNode.data = { baseInfo };
     ui.nameLb.string = baseInfo.name;
-    ui.fightCapLb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo.fightCap));
+    ui.fightCapLb.string = NumberFormatUtils.formatNumStyle1(baseInfo.fightCap);
     ui.playerStateLb.string = presenceOf(awayFor(baseInfo)).words;
   }
 }

@@ -51,7 +51,7 @@ export class GuildLogItem extends BaseItemRender<GuildLogItemVo> {
   private write(name: string): void {
     const { logInfo } = this.data;
     if (!logInfo) return;
-    const { hour, minute, second } = ServerDate.of(Number(logInfo.dt));
+    const { hour, minute, second } = ServerDate.of(logInfo.dt);
     const time = `${hour}:${twoDigits(minute)}:${twoDigits(second)}`;
     this.ui.content_lb.string = `${time}  ${name}${i18n(eventTexts[logInfo.logType as GuildLogType] ?? '')}`;
   }

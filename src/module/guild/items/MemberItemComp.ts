@@ -48,7 +48,7 @@ export class MemberItemComp extends BaseItemRender<GuildMember_Guild_S2C> {
     ui.offcial_img.source = badge;
     ui.nameLb.node.x = badge ? BADGE_WIDTH : 0;
     ui.nameLb.string = baseInfo?.name ?? '';
-    ui.fightCapLb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0));
+    ui.fightCapLb.string = NumberFormatUtils.formatNumStyle1(baseInfo?.fightCap ?? 0);
     const { words, isOnline } = presenceOf(awayFor(baseInfo));
     ui.playerStateLb.string = words;
     ui.playerStateLb.node.color = isOnline ? ONLINE_COLOR : OFFLINE_COLOR;

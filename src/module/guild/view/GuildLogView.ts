@@ -17,7 +17,7 @@ export class GuildLogView extends GuildBasePanel {
     const rows: GuildLogItemVo[] = [];
     let day = '';
     for (const logInfo of [...GuildModule.Ins.logL].reverse()) {
-      const date = TimerManager.getFormatBySecond4(Number(logInfo.dt));
+      const date = TimerManager.getFormatBySecond4(logInfo.dt);
       if (date !== day) rows.push({ partition: true, operDateStr: date });
       day = date;
       rows.push({ partition: false, logInfo });

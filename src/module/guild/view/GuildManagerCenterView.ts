@@ -123,7 +123,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     ui.guildNameLb.string = shownGuildName(guild.name);
     ui.guild_player_count_lb.string = `${guild.num}/${memberLimit(guild.level)}`;
     ui.guildDescLb.string = shownGuildNotice(guild.notice) || i18n('这个盟主很懒什么都没留下。');
-    ui.contributionProgressBar.init(Number(detail.exp), GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0);
+    ui.contributionProgressBar.init(detail.exp, GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0);
   }
 
   private showMembers(): void {

@@ -59,9 +59,7 @@ export class GuildWarFightDetailInfoItem extends BaseItemRender<GuildWarFightDet
       if (card) head.data = { baseInfo: card };
       name.string = card?.name ?? '';
       server.string = card ? i18n`【${i18n(card.serverName)}】` : '';
-      power.string = card
-        ? i18n('战力值：${0}', NumberFormatUtils.formatNumStyle1(Number(card.fightCap)))
-        : '';
+      power.string = card ? i18n('战力值：${0}', NumberFormatUtils.formatNumStyle1(card.fightCap)) : '';
       image.source = result;
     }
     ui.date_lb.string = TimerManager.getFormatBySecond5(info.battleDt);

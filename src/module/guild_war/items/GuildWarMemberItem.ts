@@ -25,6 +25,6 @@ export class GuildWarMemberItem extends BaseItemRender<GuildWarMemberItemVo> {
     ui.order_lb.string = String(this.data.index);
     if (baseInfo) ui.playerHead.data = { baseInfo };
     ui.name_lb.string = baseInfo?.name ?? '';
-    ui.fightcap_lb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0));
+    ui.fightcap_lb.string = NumberFormatUtils.formatNumStyle1(baseInfo?.fightCap ?? 0);
   }
 }

@@ -44,7 +44,7 @@ export class GuildWarRouteInfoItem extends BaseItemRender<GuildWarRouteInfoItemV
     ui.order_lb.string = String(this.data.index);
     if (baseInfo) ui.playerHead.data = { baseInfo };
     ui.name_lb.string = baseInfo?.name ?? '';
-    ui.fightcap_lb.string = NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap ?? 0));
+    ui.fightcap_lb.string = NumberFormatUtils.formatNumStyle1(baseInfo?.fightCap ?? 0);
     // A tap on a hero shows him as his owner has trained him.
     const owner = { playerId: baseInfo?.playerId, moduleId: Feature.GuildWar };
     ui.heroes.heroes = [...heroList].map((hero) => ({

@@ -16,7 +16,7 @@ export interface GuildWarMemberViewVo {
   readonly guild: GuildBaseInfo_GameDef_S2C;
 }
 
-const powerOf = ({ baseInfo }: GuildMember_Guild_S2C) => Number(baseInfo?.fightCap ?? 0);
+const powerOf = ({ baseInfo }: GuildMember_Guild_S2C) => baseInfo?.fightCap ?? 0;
 
 /** The opponent's guild and its members, the strongest first. */
 export class GuildWarMemberView extends GuildBasePanel<GuildWarMemberViewVo> {

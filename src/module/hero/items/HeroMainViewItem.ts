@@ -143,7 +143,7 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
     ui.heroName.string = loader.name + HeroUtils.getHeroNameSuffix(hero);
     if (starInfo) ui.heroStart.data = starInfo;
     this.drawFigure(loader.model, 0);
-    this.drawPower(i18n('战力:'), Number(fightCap));
+    this.drawPower(i18n('战力:'), fightCap);
     this.doLevelTween(
       level,
       HeroUtils.getHeroMaxLevel(hero),

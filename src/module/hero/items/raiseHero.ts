@@ -47,9 +47,7 @@ const SCALE = 100;
  */
 function gainsOf(before: Hero_GameDef_S2C, now: Hero_GameDef_S2C): Pair[] {
   return MAIN_ATTRIBUTES.map((type): Pair => {
-    const [old, grown] = [before, now].map(({ attr }) =>
-      Math.floor(Number(attr.getValue(type) ?? 0) / SCALE),
-    );
+    const [old, grown] = [before, now].map(({ attr }) => Math.floor((attr.getValue(type) ?? 0) / SCALE));
     return [type, (grown - old) * SCALE];
   });
 }

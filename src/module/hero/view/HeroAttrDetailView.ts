@@ -22,13 +22,13 @@ export class HeroAttrDetailView extends BasePanel<{ heroPB: Hero_GameDef_S2C }> 
   override initRunData({ heroPB: { attr } }: { heroPB: Hero_GameDef_S2C }): void {
     const { attrs } = this.ui;
     const shownAttrs = Array.from(attr, ([type, value]) => [shownType(type), value] as const).filter(
-      ([type, value]) => ATTR_CONFIG[type] && Number(value) > 0,
+      ([type, value]) => ATTR_CONFIG[type] && value > 0,
     );
     this.root.height = Math.min(MAX_HEIGHT, FRAME_HEIGHT + ROW_HEIGHT * shownAttrs.length);
     const lines = shownAttrs
       .sort(([a], [b]) => a - b)
       .map(([type, value], i): HeroAttrItemData => {
-        return { type, value: Number(value), toFixed: 2, formatValue: true, showBackgroung: i % 2 === 0 };
+        return { type, value, toFixed: 2, formatValue: true, showBackgroung: i % 2 === 0 };
       });
     attrs.setData(lines);
   }

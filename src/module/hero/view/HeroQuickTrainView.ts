@@ -131,7 +131,7 @@ export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
       quality: HeroLO.get(code)?.quality,
       stars,
       tag: isTagged ? i18n('已上阵') : '',
-      power: Number(fightCap),
+      power: fightCap,
     };
     HeroUtils.playHeroVoice(code);
     this.drawControls();

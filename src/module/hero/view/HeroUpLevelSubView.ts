@@ -119,7 +119,7 @@ export class HeroUpLevelSubView extends BaseView<HeroPageData> {
 
 function attributesOf({ attr }: Hero): HeroAttrItemData[] {
   return MAIN_ATTRIBUTES.flatMap((type) => {
-    const value = Number(attr.getValue(type) ?? 0);
+    const value = attr.getValue(type) ?? 0;
     return value ? [{ type, value, formatValue: true }] : [];
   });
 }

@@ -97,7 +97,7 @@ function rowsOf({ code, sectionLevel: section, attr }: Hero): HeroUpgradeAttrDat
     { name: i18n('品阶：'), leftAttr: section, rightAttr: section + 1, showBackground: true },
     { name: i18n('等级上限：'), leftAttr: caps[0], rightAttr: caps[1] },
     ...MAIN_ATTRIBUTES.map((type): HeroUpgradeAttrData => {
-      const value = Number(attr.getValue(type) ?? 0);
+      const value = attr.getValue(type) ?? 0;
       const factor = 1 + (bonuses.get(type + AttrForm.Bonus) ?? 0) / BONUS_SCALE;
       const row = attributeChange(type, value, Math.round(value * factor));
       return { ...row, showBackground: type % 2 === 1, formatValue: true };

@@ -146,7 +146,7 @@ function attributesOf({
   );
   return bonuses.map(([upAttrType]) => {
     const type = upAttrType % AttrForm.Bonus;
-    const curValue = Number(attr.getValue(type) ?? 0);
+    const curValue = attr.getValue(type) ?? 0;
     const factor = now[type] ? then[type] / now[type] : 1;
     return {
       type,

@@ -45,7 +45,7 @@ export class MagicalUpStarItemSelectPanelItem extends MagicalRow<StarFood> {
 
   private onCell(): void {
     const { uuid, magicalInfo } = this.data;
-    if (MagicalLO.get(Number(magicalInfo.code))?.type !== MagicalType.Normal) return;
+    if (MagicalLO.get(magicalInfo.code)?.type !== MagicalType.Normal) return;
     const data = { myMagicalUuid: uuid, notShowOperateBtn: true };
     UIMgr.Ins.open(MagicalDetailPanel, UILayerType.View, data);
   }

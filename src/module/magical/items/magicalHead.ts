@@ -17,7 +17,7 @@ interface Head {
 export const magicalLoader = (code: number, record?: Magical_GameDef_S2C): MagicalDataLoader | undefined =>
   EntityDataLoader.Ins.getDataLoader({
     type: EntityType.EEntityTypeMagical,
-    code: Number(code),
+    code,
     uuid: record?.uuid,
     originData: record,
   }) as MagicalDataLoader | undefined;

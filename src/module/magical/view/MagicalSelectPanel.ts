@@ -35,7 +35,7 @@ export class MagicalSelectPanel extends BasePanel<MagicalSelectData> {
 
   private isFree({ uuid, code, heroUuid }: Magical_GameDef_S2C): boolean {
     const { teamId } = this.params;
-    if (MagicalLO.get(Number(code))?.type !== MagicalType.Normal) return false;
+    if (MagicalLO.get(code)?.type !== MagicalType.Normal) return false;
     return !(teamId ? BattleFormationModule.Ins.getTeamMagical(teamId, uuid).heroUuid : heroUuid);
   }
 

@@ -90,8 +90,7 @@ export class MagicalUpStarItemSelectPanel extends BasePanel<StarFoodData> {
       PopMgr.Ins.show(i18n('已选满'));
       return;
     } else {
-      for (let place = 0; place < Math.min(missing, Number(num)); place++)
-        units.set(unitKey(uuid, place), record);
+      for (let place = 0; place < Math.min(missing, num); place++) units.set(unitKey(uuid, place), record);
       this.last = record;
     }
     this.units = units;

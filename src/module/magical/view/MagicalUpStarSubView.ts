@@ -107,7 +107,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     const { record, ui } = this;
     const isSkill = (line: Line) => Boolean(lineGift(line, line.level ?? 0)?.skillId);
     const lines = [...record.entry]
-      .map(([pos, line]) => ({ pos: Number(pos), line }))
+      .map(([pos, line]) => ({ pos, line }))
       .sort((a, b) => Number(isSkill(a.line)) - Number(isSkill(b.line)));
     this.current = lines.find(({ line }) => MagicalUtil.isMagicalCanUpStar(record, line));
     const slots = [ui.attrItem1, ui.attrItem2, ui.attrItem3, ui.attrItem4];
@@ -204,7 +204,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   private get completesStar(): boolean {
     const { record, current } = this;
     const star = record.starLevel ?? 0;
-    return [...record.entry].every(([pos, { level }]) => Number(pos) === current?.pos || (level ?? 0) > star);
+    return [...record.entry].every(([pos, { level }]) => pos === current?.pos || (level ?? 0) > star);
   }
 
   private drawCost(): void {

@@ -74,7 +74,7 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     ui.senderHead.node.active = !ui.icon.active;
     if (ui.senderHead.node.active) ui.senderHead.data = { playerId: fromPlayer };
     ui.lb_theme.string = titleOf(mail);
-    ui.lb_date.string = ServerDate.of(Number(mail.sendTime) || 0).localeDate;
+    ui.lb_date.string = ServerDate.of(mail.sendTime).localeDate;
     ui.lb_time.string = timeLeft(mail);
     ui.lb_tip.node.active = !isPersonal;
     ui.rt_content.string = onPaper(MailModule.Ins.getContentText(mail.key, mail.propertys, mail.content));

@@ -55,7 +55,7 @@ export class MailMainPanel extends BasePanel {
 
   private sortLetters(): void {
     this.letters = [...MailModule.Ins.getMailList()].sort(
-      (a, b) => groupOf(a) - groupOf(b) || Number(b.sendTime) - Number(a.sendTime),
+      (a, b) => groupOf(a) - groupOf(b) || b.sendTime - a.sendTime,
     );
   }
 

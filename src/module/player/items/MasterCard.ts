@@ -62,6 +62,6 @@ export class MasterCard extends BaseComponent {
     if (!baseInfo) return;
     ui.playerHead_master.data = { baseInfo };
     ui.lb_masterName.string = shownName(baseInfo.name);
-    ui.lb_devote.string = NumberFormatUtils.formatNumStyle1(Number(reply?.gives.get(0)?.num ?? 0));
+    ui.lb_devote.string = NumberFormatUtils.formatNumStyle1(reply?.gives.get(0)?.num ?? 0);
   }
 }

@@ -45,7 +45,7 @@ export class PlayerHeader extends BaseComponent {
     ui.playerHead.clickHead = head.useAutoCB !== undefined;
     ui.img_frame.source = framePicture(frame);
     ui.lb_name.string = shownName(name);
-    ui.lb_fightCap.string = NumberFormatUtils.formatNumStyle1(Number(fightCap));
+    ui.lb_fightCap.string = NumberFormatUtils.formatNumStyle1(fightCap);
     ui.lb_guildName.string = shownGuildName(guild) || i18n('未加入联盟');
     ui.lb_riskPass.string = i18n('${0}关', stage);
     ui.lb_id.string = String(playerId);

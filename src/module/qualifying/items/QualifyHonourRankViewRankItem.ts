@@ -35,7 +35,7 @@ export class QualifyHonourRankViewRankItem extends BaseItemRender<Honoured> {
     ui.playerRank.string = placeWords(rank);
     if (playerBaseInfo) ui.playerHeadNode.data = { baseInfo: playerBaseInfo };
     ui.playerName.string = playerBaseInfo?.name ?? '';
-    ui.league.level = Number(key) || 1;
+    ui.league.level = key || 1;
     drawPraise(ui, data);
   }
 }

@@ -38,5 +38,5 @@ export function drawPraise(ui: PraiseParts, { isAdd, addNum, rankData }: Honoure
   ui.addLb.string = String(addNum);
   ui.goldThumb.active = isAdd;
   ui.blueThumb.active = !isAdd;
-  ui.playerStageName.string = QualifyingUtils.getLevelName(Number(rankData.key) || 1);
+  ui.playerStageName.string = QualifyingUtils.getLevelName(rankData.key || 1);
 }

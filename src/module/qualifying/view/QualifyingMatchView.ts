@@ -169,7 +169,7 @@ const duelist = ({ baseInfo, entities }: Team, level: number): Duelist => ({
   name: baseInfo?.name ?? '',
   skin: baseInfo?.dermaCode ?? 0,
   level,
-  fightCap: Number(baseInfo?.fightCap ?? 0),
+  fightCap: baseInfo?.fightCap ?? 0,
   heroes: [...entities]
     .filter(({ type }) => type !== FighterKind.CallEntity)
     .map(({ code }) => ({ type: EntityType.EEntityTypeHero, code })),

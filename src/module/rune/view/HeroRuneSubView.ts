@@ -212,7 +212,7 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
 
   private onTotal(): void {
     const wornRunes = [...this.slots().entries()].sort(([a], [b]) => a - b);
-    const rows = attrRows(runeAttributes(wornRunes.flatMap(([, rune]) => (rune ? Number(rune.code) : []))));
+    const rows = attrRows(runeAttributes(wornRunes.flatMap(([, rune]) => (rune ? rune.code : []))));
     if (rows.length) UIMgr.Ins.open(HeroRuneAttrDetailView, UILayerType.View, rows);
     else PopMgr.Ins.show(i18n('当前未佩戴任何符文'));
   }

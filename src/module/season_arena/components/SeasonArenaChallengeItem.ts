@@ -54,8 +54,8 @@ export class SeasonArenaChallengeItem extends BaseItemRender<FoeRow> {
     const { ui } = this;
     const { info, showBg, hasDot } = this.data;
     const { baseInfo, grade } = info;
-    const strength = Number(baseInfo?.fightCap ?? 0);
-    const ownStrength = Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
+    const strength = baseInfo?.fightCap ?? 0;
+    const ownStrength = PlayerModule.Ins.playerInfo?.fightCap ?? 0;
     ui.itemBg.node.opacity = showBg ? 255 : PALE_OPACITY;
     if (baseInfo) ui.playerHead.data = { baseInfo };
     ui.playerName.string = baseInfo?.name ?? '';

@@ -123,8 +123,8 @@ export abstract class ArenaPage extends BaseView {
 
   private get foeRows(): FoeRow[] {
     const foes = this.store.chalList;
-    const ownStrength = Number(PlayerModule.Ins.playerInfo?.fightCap ?? 0);
-    const beatable = foes.findIndex(({ baseInfo }) => Number(baseInfo?.fightCap ?? 0) <= ownStrength);
+    const ownStrength = PlayerModule.Ins.playerInfo?.fightCap ?? 0;
+    const beatable = foes.findIndex(({ baseInfo }) => (baseInfo?.fightCap ?? 0) <= ownStrength);
     const suggested = beatable < 0 ? foes.length - 1 : beatable;
     const isDotOn = NoticeMgr.Ins.isNoticeShow(this.notice);
     return foes.map((info, i) => ({
@@ -160,7 +160,7 @@ export abstract class ArenaPage extends BaseView {
     const heroes = new Map<number, FormationHero>([...(heroList ?? [])].map((hero) => [hero.pos, hero]));
     UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
       heroList: heroes,
-      fightCapacity: Number(baseInfo?.fightCap ?? 0),
+      fightCapacity: baseInfo?.fightCap ?? 0,
       rewardList: [],
       isNoShowReward: true,
       titleStr: i18n('挑战信息'),

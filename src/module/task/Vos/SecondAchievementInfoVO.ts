@@ -14,8 +14,8 @@ export class SecondAchievementInfoVO {
   /** Ignores a missing record. */
   update(record: SecondAchievementTask_Task_S2C | undefined): void {
     if (!record) return;
-    this.level = Number(record.level ?? 0);
-    this.exp = Number(record.exp ?? 0);
+    this.level = record.level ?? 0;
+    this.exp = record.exp ?? 0;
     this.levelTargeted = List.from([...(record.levelTargeted ?? [])].map(Number));
     this.onUpdate();
   }

@@ -32,8 +32,8 @@ export class TaskVO {
   }
 
   update(record: Task_Task_S2C, type: TaskType): void {
-    this.code = Number(record.code);
-    this.key = Number(record.key ?? 0);
+    this.code = record.code;
+    this.key = record.key ?? 0;
     this.isTarget = Boolean(record.isTarget);
     this.type = type;
     const row = this.config;

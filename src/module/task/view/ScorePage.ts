@@ -56,7 +56,7 @@ export abstract class ScorePage extends BaseView {
   private drawScore(): void {
     const store = TaskModule.Ins;
     const isDay = this.type === TaskType.Daily;
-    const value = Number((isDay ? store.dailyTaskInfo : store.weekTask)?.exp ?? 0);
+    const value = (isDay ? store.dailyTaskInfo : store.weekTask)?.exp ?? 0;
     const ready = store.readyBoxes(this.type);
     const stateOf = (at: number) =>
       ready.includes(at) ? RowState.Ready : value >= at ? RowState.Done : RowState.Open;
