@@ -1,4 +1,4 @@
-import { flash, puff } from '#component/ui/board/motions';
+import { flash, puff } from '#component/effect/motions';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';

@@ -1,4 +1,4 @@
-import { puff } from '#component/ui/board/motions';
+import { puff } from '#component/effect/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';

@@ -1,4 +1,4 @@
-import { pop } from '#component/ui/board/motions';
+import { pop } from '#component/effect/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Node } from '#engine/scene/Node';
 import type { EntityLike } from '#framework/service/entity/EntityTypes';

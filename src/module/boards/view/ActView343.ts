@@ -1,5 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { flash, puff } from '#component/ui/board/motions';
+import { flash, puff } from '#component/effect/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { TouchType } from '#engine/input/EventTouch';
 import { stopTweens } from '#engine/motion/Tween';

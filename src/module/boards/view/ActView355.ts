@@ -1,5 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { flash, pop, puff } from '#component/ui/board/motions';
+import { flash, pop, puff } from '#component/effect/motions';
 import type { Triple } from '#config/column/columns';
 import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';

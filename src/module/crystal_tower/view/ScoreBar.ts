@@ -1,3 +1,4 @@
+import { beckon } from '#component/effect/motions';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { AudioConfig } from '#extension/audio/AudioConfig';
@@ -42,8 +43,7 @@ export class ScoreBar extends SubView {
   override init(node: Node): void {
     super.init(node);
     const { exchange_face, dirft_obj } = this.ui;
-    const swing = tween(exchange_face).to(0.1, { angle: -5 }).to(0.1, { angle: 5 });
-    this.shaking = tween(exchange_face).repeat(3, swing).to(0.05, { angle: 0 }).delay(0.4).repeatForever();
+    this.shaking = beckon(exchange_face);
     this.pulse = tween(dirft_obj)
       .to(0.05, { scale: 1.2 }, { easing: 'OutCirc' })
       .to(0.06, { scale: 1 }, { easing: 'InCirc' });

@@ -1,5 +1,6 @@
+import { beckon } from '#component/effect/motions';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import { type Tween, tween } from '#engine/motion/Tween';
+import type { Tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
@@ -47,13 +48,7 @@ export class DailyFortressStageComp extends BaseItemRender<DailyFortressStageCom
     const { go_btn, stage_help_btn, recommend_img } = this.ui;
     this.onTap(go_btn, this.onGo);
     this.onTap(stage_help_btn, this.onLook);
-    const shake = tween(recommend_img).to(0.1, { angle: 9 }).to(0.1, { angle: -1 });
-    this.shaking = tween(recommend_img)
-      .repeat(3, shake)
-      .to(0.05, { angle: 4 })
-      .delay(0.4)
-      .repeatForever()
-      .start();
+    this.shaking = beckon(recommend_img, 4).start();
   }
 
   override onDisable(): void {

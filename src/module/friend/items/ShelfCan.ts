@@ -1,6 +1,7 @@
+import { beckon } from '#component/effect/motions';
 import { FriendCansLO } from '#config/table/friends';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { type Tween, tween } from '#engine/motion/Tween';
+import type { Tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { GameButton } from '#extension/game/GameButton';
@@ -68,19 +69,13 @@ export class ShelfCan extends GameButton {
     for (const node of [ui.can_timeBg, ui.can_time.node]) node.active = held !== undefined;
     if (isRipe) ui.can_time.string = i18n(READY_TEXT);
     this.rest();
-    if (isRipe) this.shake();
+    if (isRipe) this.shaking = beckon(ui.can_icon.node).start();
   }
 
   private drawTime({ canInfo: { openDt, totalDt } }: HeldCan): void {
     const left = openDt - TimerManager.getServerTime();
     this.ui.can_bar.progress = totalDt ? 1 - left / totalDt : 0;
     this.ui.can_time.string = i18n(WAITING_TEXT, TimerManager.getFormatBySecond1(left));
-  }
-
-  private shake(): void {
-    const { node } = this.ui.can_icon;
-    const once = tween(node).to(0.1, { angle: 5 }).to(0.1, { angle: -5 });
-    this.shaking = tween(node).repeat(3, once).to(0.05, { angle: 0 }).delay(0.4).repeatForever().start();
   }
 
   private rest(): void {

@@ -1,4 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import { beckon } from '#component/effect/motions';
 import { avatarPicture } from '#component/player/avatarPicture';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { type Tween, tween } from '#engine/motion/Tween';
@@ -291,9 +292,7 @@ export class FriendPetMainPanel extends BaseView {
     this.shaking?.stop();
     newMailImg.angle = 0;
     newMailImg.active = FriendPetModule.Ins.isHaveNewMail();
-    if (!newMailImg.active) return;
-    const once = tween(newMailImg).to(0.1, { angle: -5 }).to(0.1, { angle: 5 });
-    this.shaking = tween(newMailImg).repeat(3, once).delay(0.4).repeatForever().start();
+    if (newMailImg.active) this.shaking = beckon(newMailImg).start();
   }
 
   // --- buttons ---

@@ -1,4 +1,4 @@
-import { pop } from '#component/ui/board/motions';
+import { pop } from '#component/effect/motions';
 import { TouchType } from '#engine/input/EventTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';

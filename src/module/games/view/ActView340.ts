@@ -1,4 +1,4 @@
-import { pop } from '#component/ui/board/motions';
+import { pop } from '#component/effect/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import type { Triple } from '#config/column/columns';
 import { TouchType } from '#engine/input/EventTouch';

@@ -1,5 +1,5 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
-import { flash, pop } from '#component/ui/board/motions';
+import { flash, pop } from '#component/effect/motions';
 import { Ladder } from '#component/ui/row/Ladder';
 import { RowState } from '#component/ui/row/RowState';
 import { GameMgr } from '#core/manager/GameMgr';

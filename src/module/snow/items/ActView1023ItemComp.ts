@@ -1,4 +1,4 @@
-import { pop } from '#component/ui/board/motions';
+import { pop } from '#component/effect/motions';
 import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 import { playerOf } from '../contestPlaces';

@@ -1,4 +1,4 @@
-import { flash } from '#component/ui/board/motions';
+import { flash } from '#component/effect/motions';
 import { Node } from '#engine/scene/Node';
 import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';

@@ -1,4 +1,4 @@
-import { pop } from '#component/ui/board/motions';
+import { beckon, pop } from '#component/effect/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import type { Triple } from '#config/column/columns';
 import { TouchType } from '#engine/input/EventTouch';
@@ -26,7 +26,6 @@ import { i18n } from '#runtime/i18n';
 import { type Food, foodOf, mouthfulOf } from '../items/FoodRow';
 
 const MAX_DISHES = 5;
-const SHAKE_ANGLE = 5;
 
 const readRequest = record({ operType: whole, itemCode: whole });
 /** Reads the prizes that were hidden in a meal from its reply. */
@@ -189,13 +188,7 @@ export class ActView18 extends ActivityBasePanel {
       return;
     }
     NoticeMgr.Ins.addNoticeImg(goalPrize.node, { x: 40, y: 40 });
-    const turn = tween(goalPrize.node).to(0.1, { angle: -SHAKE_ANGLE }).to(0.1, { angle: SHAKE_ANGLE });
-    this.shaking = tween(goalPrize.node)
-      .repeat(3, turn)
-      .to(0.05, { angle: 0 })
-      .delay(0.4)
-      .repeatForever()
-      .start();
+    this.shaking = beckon(goalPrize.node).start();
   }
 
   private _onCliclBuyBtn(): void {

@@ -1,4 +1,4 @@
-import { flash, pop } from '#component/ui/board/motions';
+import { flash, pop } from '#component/effect/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/gameCodes';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';

@@ -1,4 +1,4 @@
-import { pop } from '#component/ui/board/motions';
+import { pop } from '#component/effect/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';

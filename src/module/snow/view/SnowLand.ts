@@ -1,4 +1,4 @@
-import { puff } from '#component/ui/board/motions';
+import { puff } from '#component/effect/motions';
 import type { EventTouch } from '#engine/input/EventTouch';
 import type { Point } from '#engine/math/geometry';
 import { type Tween, tween } from '#engine/motion/Tween';

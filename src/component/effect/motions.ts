@@ -11,6 +11,14 @@ export const pop = (node: Node): Tween<Node> =>
     .to(0.09, { scale: 0.94 })
     .to(0.08, { scale: 1 });
 
+/** Shakes a node that the player should tap: three times, then again after a pause. `rest`: its angle in between. */
+export function beckon(node: Node, rest = 0): Tween<Node> {
+  const shake = tween(node)
+    .to(0.1, { angle: rest - 5 })
+    .to(0.1, { angle: rest + 5 });
+  return tween(node).repeat(3, shake).to(0.05, { angle: rest }).delay(0.4).repeatForever();
+}
+
 /** Light that spreads and fades. */
 export const flash = (node: Node, seconds: number): Tween<Node> =>
   tween(node)
