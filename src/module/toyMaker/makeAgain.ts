@@ -19,7 +19,6 @@ export function makerCurrencies(): [type: number, code: number, showAdd: boolean
 
 /** Buttons on the reward screen by which the player makes more toys. */
 export const makeAgain: RewardRepeat = {
-  toggleTag: '',
   getTip1: () => i18n('再来一次'),
   getTip2: () => i18n('再来十次'),
   getCost1: () => ToyMakerModule.Ins.costOf(1),
@@ -29,5 +28,4 @@ export const makeAgain: RewardRepeat = {
     UIMgr.Ins.close(CommonRewardView);
     ToyMakerModule.Ins.make(times);
   },
-  toggleChangedCallBakc() {},
 };

@@ -8,17 +8,17 @@ import { TimeMgr } from '#runtime/TimeMgr';
 
 /** How to repeat the draw that gave the rewards. */
 export interface RewardRepeat {
-  /** Key in the user cache of the tick that skips the animation; an empty key hides the tick. */
-  toggleTag: string;
+  /** Key in the user cache of the tick that skips the animation. Without it the tick is hidden. */
+  toggleTag?: string;
   /** Texts of the buttons for one and for ten draws. Without a text the button is hidden. */
   getTip1(): string | undefined;
   getTip2(): string | undefined;
   /** What one draw and ten draws are paid with. */
-  getCost1(): EntityLike | undefined;
-  getCost2(): EntityLike | undefined;
+  getCost1?(): EntityLike | undefined;
+  getCost2?(): EntityLike | undefined;
   getResourceBarData?(): ResourceBarData['data'] | undefined;
   confirmHandle(times: 1 | 10): void;
-  toggleChangedCallBakc(on: boolean): void;
+  toggleChangedCallBakc?(on: boolean): void;
 }
 
 /** Minimum seconds between two presses. */
@@ -39,10 +39,10 @@ export class RewardRepeatBar extends SubView<RewardRepeat> {
     if (!config) return;
     this.config = config;
     const { ui } = this;
-    ui.togg_btn_node.node.active = config.toggleTag !== '';
+    ui.togg_btn_node.node.active = Boolean(config.toggleTag);
     ui.togg_btn_node.isChecked = isTicked(config.toggleTag);
-    drawButton(ui.sure_btn, config.getTip1(), config.getCost1(), 1);
-    drawButton(ui.open_crystal_btn, config.getTip2(), config.getCost2(), 10);
+    drawButton(ui.sure_btn, config.getTip1(), config.getCost1?.(), 1);
+    drawButton(ui.open_crystal_btn, config.getTip2(), config.getCost2?.(), 10);
     const data = config.getResourceBarData?.();
     ui.resourceBar.node.active = data !== undefined;
     if (data) ui.resourceBar.setData({ data });
@@ -60,7 +60,7 @@ export class RewardRepeatBar extends SubView<RewardRepeat> {
     if (!config?.toggleTag) return;
     const on = this.ui.togg_btn_node.isChecked;
     UserCacheMgr.Ins.saveData(config.toggleTag, [on]);
-    config.toggleChangedCallBakc(on);
+    config.toggleChangedCallBakc?.(on);
   }
 
   private onOnce(): void {
@@ -79,7 +79,7 @@ export class RewardRepeatBar extends SubView<RewardRepeat> {
 }
 
 /** Whether the player has ticked to skip an animation. */
-export function isTicked(tag: string): boolean {
+export function isTicked(tag: string | undefined): boolean {
   return Boolean(tag && UserCacheMgr.Ins.getData<boolean[]>(tag)?.[0]);
 }
 

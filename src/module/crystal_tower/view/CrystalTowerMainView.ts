@@ -270,16 +270,12 @@ export class CrystalTowerMainView extends BaseView {
         MAX_OPENED_AT_ONCE,
       );
     return {
-      toggleTag: '',
       getTip1: () => i18n('确定'),
       getTip2: () => (owned() ? i18n('再开${0}次', owned()) : undefined),
-      getCost1: () => undefined,
-      getCost2: () => undefined,
       confirmHandle: (times) => {
         if (times > 1 && owned()) crystalRequests.open(crystal, owned(), this.openRewardCallback);
         else UIMgr.Ins.close(CommonRewardView);
       },
-      toggleChangedCallBakc: () => {},
     };
   }
 

@@ -136,16 +136,12 @@ export class ActView18 extends ActivityBasePanel {
     UIMgr.Ins.open(CommonRewardView, UILayerType.View, {
       entityList,
       mulConfig: {
-        toggleTag: '',
         getTip1: () => i18n('确定'),
         getTip2: repeatText,
-        getCost1: () => undefined,
-        getCost2: () => undefined,
         confirmHandle: (button) => {
           UIMgr.Ins.close(CommonRewardView);
           if (button > 1) this.eat(dish);
         },
-        toggleChangedCallBakc: () => {},
       },
     });
   }
