@@ -2,11 +2,9 @@ import { constJson } from '#config/constants';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { PopMgr } from '#framework/view/PopMgr';
 import { RichTextUtils } from '#framework/view/text/RichTextUtils';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { cardDaysLeft } from '#module/cards/cardDays';
-import { CommonTipsDialog } from '#module/common/views';
+import { CommonModule } from '#module/common/CommonModule';
 import { timedCard } from '#rules/activities/cards';
 import { i18n } from '#runtime/i18n';
 
@@ -51,7 +49,7 @@ export function offerCard(triesLeft: number): void {
       emphasize(i18n(name)),
       emphasize(String(tries)),
     );
-    UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+    CommonModule.Ins.showCommonTip({
       commonTips: RichTextUtils.getText(words, FONT_SIZE, TEXT_COLOR),
       noCancelBtn: true,
       btnStyle: { confirm: { text: i18n('前往'), color: BTN_COLOR.YELLOW } },

@@ -1,4 +1,4 @@
-import { GameMgr } from '#core/manager/GameMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { AI_TORCH_ENTITY_ID, BattleUserCmdType } from '#framework/battle/data/BattleClientDef';
 import { BattleUserCmdMgr } from '#framework/battle/effect/BattleUserCmdMgr';
 import { SummonerModule } from '#module/summoner/SummonerModule';
@@ -20,7 +20,7 @@ export class TorchWatch {
 
   check(): void {
     const torch = this.torch();
-    const code = torch && torch.endDt > GameMgr.Ins.serverTime() ? torch.code : 0;
+    const code = torch && torch.endDt > TimerManager.getServerTime() ? torch.code : 0;
     const isNew = code !== this.code;
     this.code = code;
     if (code && isNew) {

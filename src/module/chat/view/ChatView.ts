@@ -1,7 +1,7 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { ChannelToText } from '#core/constant/texts';
-import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { TouchType } from '#engine/input/EventTouch';
 import { Widget } from '#engine/layout/Widget';
 import { Motions } from '#engine/motion/Motions';
@@ -220,7 +220,7 @@ export class ChatView extends BaseView {
   }
 
   private onSend(): void {
-    const now = GameMgr.Ins.serverTime();
+    const now = TimerManager.getServerTime();
     const left = this.sentDt + SEND_PAUSE - now;
     const content = this.ui.input_edt.string;
     const { channel } = this;
@@ -242,7 +242,7 @@ export class ChatView extends BaseView {
 
   private send(content: string, channel: ChatChannel): void {
     const { input_edt } = this.ui;
-    this.sentDt = GameMgr.Ins.serverTime();
+    this.sentDt = TimerManager.getServerTime();
     if (input_edt.string === content) input_edt.string = '';
     const moduleId = features[channel];
     ChatModule.Ins.send(

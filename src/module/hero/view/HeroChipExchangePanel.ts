@@ -6,12 +6,10 @@ import { GameRichText } from '#extension/game/GameRichText';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { BagModule } from '#module/bag/BagModule';
 import { hearHeld } from '#module/bag/hearHeld';
-import { CommonTipsDialog } from '#module/common/views';
+import { CommonModule } from '#module/common/CommonModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { chipOfHero, exchangePrice, exchangePrices, RED_CHIP } from '#rules/growth/chips';
 import { i18n } from '#runtime/i18n';
@@ -100,7 +98,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
       return;
     }
     if (!EntityDataLoader.Ins.checkEnough([price], true)) return;
-    UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+    CommonModule.Ins.showCommonTip({
       commonTips: i18n('该碎片可能会用于后续的宠物改造，请确认是否继续'),
       onConfirm: () => this.exchange(num),
     });

@@ -9,11 +9,8 @@ import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonTipsDialog } from '#module/common/views';
 import { EntityType } from '#proxy/proto/CommonProto';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Engraving, engravedBy, engravingOf, isSkillLine } from '#rules/growth/magicals';
@@ -170,7 +167,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
     const isRare = this.lines.find((line) => line.pos === pos)?.isSkill;
     if (!isRare || isSkillLine({ id: this.item?.id ?? 0, level: 0 })) select();
     else {
-      UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+      CommonModule.Ins.showCommonTip({
         commonTips: i18n('神器技能十分稀有，请确认是否继续替换？'),
         onConfirm: select,
       });

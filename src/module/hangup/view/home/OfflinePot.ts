@@ -1,5 +1,4 @@
 import { constNumber } from '#config/constants';
-import { GameMgr } from '#core/manager/GameMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -73,7 +72,7 @@ export class OfflinePot extends HomePart {
       this.timers.stop(this.fill);
       return;
     }
-    const passed = GameMgr.Ins.serverTime() - (info.hangUpLGDt ?? 0);
+    const passed = TimerManager.getServerTime() - (info.hangUpLGDt ?? 0);
     const isFull = passed > info.hangUpLimit;
     this.ui.lb_reward_cd.string = TimerManager.getFormatBySecond1(isFull ? info.hangUpLimit : passed);
     this.showLevel(isFull ? Level.Full : levelAfter(passed));

@@ -3,7 +3,6 @@ import { HangUpTurretLO } from '#config/table/hangUp';
 import { ShopLO } from '#config/table/shops';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
-import { GameMgr } from '#core/manager/GameMgr';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
@@ -17,8 +16,9 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef } from '#framework/view/viewRef';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
+import { CommonModule } from '#module/common/CommonModule';
 import { openRules } from '#module/common/openRules';
-import { CommonTipsDialog, ItemDetailView } from '#module/common/views';
+import { ItemDetailView } from '#module/common/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -131,7 +131,7 @@ export class HangupTorchView extends BasePanel {
     if (!canLight(torch)) this.get(torch);
     else if (!burning || burning.id === torch.id) earningsRequests.lightTorch(torch.id);
     else {
-      UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, {
+      CommonModule.Ins.showCommonTip({
         commonTips: i18n`${burning.name}正在使用中，现在使用${torch.name}将会覆盖原有的效果和时间。`,
         onConfirm: () => earningsRequests.lightTorch(torch.id),
       });
@@ -149,7 +149,7 @@ export class HangupTorchView extends BasePanel {
 
   private get burning() {
     const torch = HangUpModule.Ins.challengeInfo?.turretList;
-    return torch && torch.endDt > GameMgr.Ins.serverTime() ? torch : undefined;
+    return torch && torch.endDt > TimerManager.getServerTime() ? torch : undefined;
   }
 
   private updateDownCount(): void {
@@ -162,7 +162,7 @@ export class HangupTorchView extends BasePanel {
 
   private updateLeftTime(): void {
     const { burning } = this;
-    const left = burning ? burning.endDt - GameMgr.Ins.serverTime() : 0;
+    const left = burning ? burning.endDt - TimerManager.getServerTime() : 0;
     this.ui.lb_leftTime.string = burning ? TimerManager.getFormatBySecond1(left) : '';
     if (!burning) this.timers.stop(this.updateLeftTime);
   }
