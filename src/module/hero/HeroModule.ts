@@ -1,7 +1,6 @@
 import { constJson } from '#config/constants';
 import { AvatarLO, HeroHandbookLO, HeroLO, type HeroStarHandbookLO } from '#config/table/heroes';
 import type { GuideCommentsType } from '#core/sdk/SDKMgrEvents';
-import { AudioMgr } from '#extension/audio/AudioMgr';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr, NoticeOrder } from '#framework/service/notice/NoticeMgr';
 import { hearHeld } from '#module/bag/hearHeld';
@@ -22,13 +21,13 @@ import { kindOf, TEAM_SIZE } from '#rules/growth/teams';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { MVCRegister } from '#runtime/MVCRegister';
-import { RandomUtils } from '#runtime/RandomUtils';
 import { readJson } from '#runtime/readJson';
 import { single } from '#runtime/single';
 import { askForReview } from './guideComments';
 import { type HandBookEntry, HeroBook } from './HeroBook';
 import { EHeroEventType, type HeroEvents } from './HeroModuleEventType';
 import { HeroTeam } from './HeroTeam';
+import { HeroUtils } from './HeroUtils';
 import { hearHeroServer } from './hearHeroServer';
 import {
   canPutOn,
@@ -40,6 +39,7 @@ import {
   updateGrowthNotices,
   updateHeroNotices,
 } from './heroNotices';
+import { playTalk } from './playTalk';
 
 export { MaxFormationHeroNum } from './HeroTeam';
 export { EHeroEventType };
@@ -375,8 +375,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
   // --- names and voices ---
 
   getAvatorFromCode(code: number): AvatarLO | undefined {
-    const row = HeroLO.get(code);
-    return row && AvatarLO.get(row.avatarCode);
+    return HeroUtils.getHeroAvatar(code);
   }
 
   getHeroNameFromCode(code: number): string | undefined {
@@ -390,10 +389,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
 
   /** Plays one of the hero's voice lines, by default a random one. */
   playHeroVoice(code: number, index = -1): void {
-    const talks = this.getAvatorFromCode(code)?.talks;
-    if (!talks?.length) return;
-    const line = talks.get(index < 0 ? RandomUtils.getRandomInt(0, talks.length - 1) : index);
-    if (line) AudioMgr.Ins.playVoice(line);
+    playTalk(this.getAvatorFromCode(code), index);
   }
 
   // --- what the player has seen, for the guide ---

@@ -1,6 +1,6 @@
+import { sectionSuffix } from '#component/hero/heroTexts';
 import { AvatarLO, HeroLO, HeroUpstarCostsLO } from '#config/table/heroes';
 import { COLOR_2_FONT_COLOR } from '#core/constant/ClientEnum';
-import { AudioMgr } from '#extension/audio/AudioMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -8,9 +8,9 @@ import type { Costs, Offer } from '#rules/growth/costs';
 import * as levels from '#rules/growth/heroLevels';
 import { nextStar } from '#rules/growth/heroStars';
 import { Color } from '#runtime/Color';
-import { RandomUtils } from '#runtime/RandomUtils';
 import { readJson } from '#runtime/readJson';
 import { HeroModule } from './HeroModule';
+import { playTalk } from './playTalk';
 
 type Hero = Hero_GameDef_S2C;
 
@@ -111,8 +111,7 @@ export class HeroUtils {
 
   /** Text after a hero's name that shows his section, such as "+3". */
   static getHeroNameSuffix(hero: Hero | number): string {
-    const section = typeof hero === 'number' ? hero : hero.sectionLevel;
-    return section > 0 ? `+${section}` : '';
+    return sectionSuffix(typeof hero === 'number' ? hero : hero.sectionLevel);
   }
 
   static getHeroNameColor(hero: Hero | number): Color {
@@ -131,11 +130,7 @@ export class HeroUtils {
 
   /** Plays a random voice line. Returns false if the hero has none. */
   static playHeroVoice(code: number): boolean {
-    const { talks } = HeroUtils.getHeroAvatar(code) ?? {};
-    if (!talks?.length) return false;
-    const path = talks.get(RandomUtils.getRandomInt(0, talks.length - 1));
-    if (path) AudioMgr.Ins.playVoice(path, true);
-    return true;
+    return playTalk(HeroUtils.getHeroAvatar(code));
   }
 
   static isCanLosslessPutDownHero(): boolean {
