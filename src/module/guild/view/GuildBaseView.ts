@@ -1,5 +1,12 @@
 import type { Node } from '#engine/scene/Node';
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { MainView } from '#module/main/views';
+import { Feature } from '#proxy/proto/CommonProto';
+import { GuildPosition } from '#proxy/proto/GuildProto';
+import { GuildModule } from '../GuildModule';
 
 /** All guild screens that have been built. */
 const screens = new Set<GuildBaseView<never>>();
@@ -21,5 +28,16 @@ export class GuildBaseView<D = undefined> extends BasePanel<D> {
   /** Closes all guild screens, including this one. */
   closeAllView(): void {
     for (const screen of [...screens]) screen.close(false);
+  }
+
+  /** Returns to the home screen if the player isn't a member any more. */
+  protected leaveIfExpelled(): void {
+    const store = GuildModule.Ins;
+    if (store.position !== GuildPosition.EGuildPositionTypeNone) return;
+    this.closeAllView();
+    store.clearGuildCache();
+    store.getGuildBaseInfo();
+    CommonModule.Ins.switchMainState(Feature.Risk, true);
+    UIMgr.Ins.open(MainView, UILayerType.Menu);
   }
 }

@@ -16,14 +16,12 @@ import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
-import { CommonModule } from '#module/common/CommonModule';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { MainView } from '#module/main/views';
 import { NoticeType } from '#module/notice/NoticeType';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
-import { GuildPosition } from '#proxy/proto/GuildProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { shownGuildName } from '#rules/guild/words';
 import { bossFigure, lifeOf } from '../bossFigure';
@@ -170,17 +168,6 @@ export class GuildMainView extends GuildBaseView {
 
   private goHome(): void {
     this.close();
-    UIMgr.Ins.open(MainView, UILayerType.Menu);
-  }
-
-  /** Returns to the home screen if the player isn't a member any more. */
-  private leaveIfExpelled(): void {
-    const store = GuildModule.Ins;
-    if (store.position !== GuildPosition.EGuildPositionTypeNone) return;
-    this.closeAllView();
-    store.clearGuildCache();
-    store.getGuildBaseInfo();
-    CommonModule.Ins.switchMainState(Feature.Risk, true);
     UIMgr.Ins.open(MainView, UILayerType.Menu);
   }
 

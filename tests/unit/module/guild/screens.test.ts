@@ -30,6 +30,7 @@ import type { GuildAvatarSelectItemVo, GuildRow } from '#module/guild/GuildModul
 import type { GuildMiniChatItemCompVo } from '#module/guild/items/GuildMiniChatItemComp';
 import { nextLesson, resetOf, trainedSkills } from '#module/guild/training';
 import * as views from '#module/guild/views';
+import { MainView } from '#module/main/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
@@ -164,6 +165,16 @@ it('lists guilds with an application first, searches by name, and opens the hall
   expect(UIMgr.Ins.isOpen(views.GuildApplicationView)).toBe(false);
   expect(UIMgr.Ins.isOpen(views.GuildMainView)).toBe(true);
 });
+
+it.each([views.GuildMainView, views.GuildTranscriptMainView])(
+  'a player who is expelled while $name is open returns to the home screen',
+  async (view) => {
+    join();
+    await show(view);
+    join(0);
+    expect([UIMgr.Ins.isOpen(view), UIMgr.Ins.isOpen(MainView)]).toEqual([false, true]);
+  },
+);
 
 it('a double tap on the button to join a guild applies, and withdraws nothing after a quick reply', async () => {
   line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(1)] });
