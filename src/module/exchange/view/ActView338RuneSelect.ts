@@ -41,7 +41,7 @@ export class ActView338RuneSelect extends RuneSelectView<SwapSelectData> {
 
   override addEvents(): void {
     this.hear(RuneModule.Ins, RuneModuleEventType.CloseView, () => this.close());
-    this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, this.updateRuneList);
+    this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, () => this.updateRuneList(true));
   }
 
   override filterTypeFunc({ type }: Pick<SwapRune, 'type'>): boolean {
@@ -49,11 +49,11 @@ export class ActView338RuneSelect extends RuneSelectView<SwapSelectData> {
     return !color || type === color;
   }
 
-  override updateRuneList(): void {
+  override updateRuneList(keepPlace = false): void {
     const rows = (this.isPuttingOn ? this.owned : this.others)
       .filter((row) => this.filterTypeFunc(row))
       .sort((a, b) => b.weared - a.weared || b.level - a.level || b.type - a.type);
-    this.ui.runeList.setData(rows);
+    this.ui.runeList.setData(rows, { keepPlace });
   }
 
   private get isPuttingOn(): boolean {

@@ -60,14 +60,15 @@ export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends B
     return type === this.slotType;
   }
 
-  updateRuneList(): void {
+  updateRuneList(keepPlace = false): void {
     const { runeData: wornRune } = this.params;
     const unwornRunes = RuneModule.Ins.runeList
       .filter(({ heroUuid }) => !heroUuid)
       .flatMap((rune) => this.rowOf(rune))
       .filter((row) => this.filterLevelFunc(row) && this.filterTypeFunc(row))
       .sort((a, b) => b.level - a.level || b.type - a.type);
-    this.ui.runeList.setData([...(wornRune ? this.rowOf(wornRune) : []), ...unwornRunes]);
+    const rows = [...(wornRune ? this.rowOf(wornRune) : []), ...unwornRunes];
+    this.ui.runeList.setData(rows, { keepPlace });
   }
 
   private rowOf(runeData: Rune_GameDef_S2C): RuneChoice[] {
@@ -96,6 +97,6 @@ export class RuneSelectView<D extends RuneSelectData = RuneSelectData> extends B
     const { pos, heroUUid } = this.params;
     const runeData = RuneModule.Ins.getHeroRunes(heroUUid).runeInfo.get(pos);
     this.params = { ...this.params, runeData };
-    this.updateRuneList();
+    this.updateRuneList(true);
   }
 }

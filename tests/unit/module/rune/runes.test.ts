@@ -3,6 +3,7 @@ import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ActView338RuneSelect } from '#module/exchange/views';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { LostAnswers } from '#module/net/LostAnswers';
@@ -140,6 +141,25 @@ it('the choice of a rune stays open when a late answer about another place arriv
   line.receive(new PutDownRuneR_Rune_S2C(), list(worn(2, 0)));
   expect(isOpen()).toBe(false);
 });
+
+it.each([RuneSelectView, ActView338RuneSelect])(
+  'after a reconnect, $name keeps the place to which the player has scrolled',
+  async (view) => {
+    const reload = () =>
+      RuneModule.Ins.setRuneList(Array.from({ length: 40 }, (_, i) => rune(`${i}`, BLUE, 1)));
+    reload();
+    await show(view as never, { pos: 1, heroUUid: 'a', runeSelectType: 0 } as never);
+    const scroller = find('runeList').getComponent(ScrollerListComponent) as ScrollerListComponent;
+    const firstRow = async () => {
+      await clock.advance(100);
+      return scroller.beginShowIndex;
+    };
+    scroller.scrollToIndex(9);
+    const place = await firstRow();
+    reload();
+    expect([place > 0, await firstRow()]).toEqual([true, place]);
+  },
+);
 
 it('a hero’s page shows the rune that he has got, but not the one of a hero chosen before', async () => {
   const shown = () => Array.from(find('attrList').getComponent(ListView)?.dataProvider ?? []);
