@@ -1,10 +1,11 @@
 import { expect, it } from 'vitest';
 import type { UIMgr } from '#framework/view/UIMgr';
+import type { ChatModule } from '#module/chat/ChatModule';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 import { differences, stocksOf } from './stocks';
 
-declare const game: { UIMgr: typeof UIMgr };
+declare const game: { UIMgr: typeof UIMgr; ChatModule: typeof ChatModule };
 
 /** Screens that request further data of the player. */
 const SCREENS = [
@@ -34,6 +35,9 @@ const SCREENS = [
 const SHARED_DATA =
   /^(BattleModule|FriendPetModule\.workReward|ChatModule\.(m_MessageList\.1|m_PrivatePlayerList)|SummonerModule\.attack)\./;
 
+/** Id of a chat partner whom only the first account has. Neighbours who write in the world's chat become partners, too. */
+const PARTNER = 987_654_321;
+
 const host = new GameHost({ rich: true });
 
 /** The stores' data once the player is in the game and no request is pending. */
@@ -51,6 +55,9 @@ it('after a change to another account in the same page, no data of the first acc
     await player.waitForAnswers();
     await player.run((view) => game.UIMgr.Ins.close(view, false), name);
   }
+  await player.run((playerId) => {
+    game.ChatModule.Ins.m_PrivatePlayerList.add({ playerId, dt: 0 });
+  }, PARTNER);
   const before = await stocksOf(player);
 
   // The second player doesn't own everything.
@@ -61,6 +68,7 @@ it('after a change to another account in the same page, no data of the first acc
   await expect.poll(() => host.serverPlayer.id, { timeout: TIMEOUT }).not.toBe(first.id);
   const second = await stocksAtStart(player);
   expect(Object.keys(second).length).toBeLessThan(Object.keys(before).length / 2);
+  expect([before, second].map((stocks) => Object.values(stocks).includes(PARTNER))).toEqual([true, false]);
   await player.savePicture('another-account');
 
   // A reloaded page can't hold data of the first account.
