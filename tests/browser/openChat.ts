@@ -4,7 +4,7 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import { TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
-/** For `host.join`: unlocks the chat. Strong heroes keep the advice after defeats away, which would cover its line. */
+/** For `host.join`: unlocks the chat. Strong heroes keep the advice after defeats away, which would move its line. */
 export function withProgress(newcomer: ServerPlayer): void {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
   for (const hero of heroesOf(newcomer).heroes) Object.assign(hero, { level: 200, section: 20 });

@@ -8,8 +8,8 @@ import { GameHost, TIMEOUT } from './GameHost';
 
 declare const game: { engine: Engine; HangUpModule: typeof HangUpModule };
 
-/** A stage whose enemies are far too strong for a new player. */
-const STAGE = 16;
+/** A stage whose enemies are far too strong for a new player, and which opens the chat. */
+const STAGE = 23;
 const TORCHES = 3;
 
 const host = new GameHost();
@@ -28,6 +28,8 @@ it('after defeats the player gets advice, and can light his first torch', async 
   });
   await player.waitForText('没打过？');
   await player.savePicture('setback-advice');
+  // The advice doesn't cover the chat's latest line.
+  await player.reach('hangupView/gp_chat/broadcast_msg');
   await player.tap('adviceCard/adviceGo');
   // The advice leads to the recruitment, where the first call is free.
   await player.tap('gashaponMainView/btn_close', TIMEOUT);

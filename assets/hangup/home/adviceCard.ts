@@ -6,7 +6,7 @@ import { button, group, picture, skin, text } from '../../component';
 const [WIDTH, HEIGHT] = [560, 56];
 const BUTTON_WIDTH = 128;
 
-/** Advice after a defeat. It covers the chat's latest line. */
+/** Advice after a defeat. It takes the place of the chat's latest line, which moves above it. */
 export const adviceCard = (bottom: number): NodeSpec =>
   group(
     'adviceCard',

@@ -15,7 +15,12 @@ const OWL_VIEWS = ['GuideView', 'StoryView'];
 
 /** Card with the owl's advice after a defeat, and a button that leads there. It disappears by itself. */
 export class AdviceCard extends HomePart {
-  private readonly ui = this.parts({ adviceCard: Node, adviceWords: Label, adviceGo: GameButton });
+  private readonly ui = this.parts({
+    adviceCard: Node,
+    adviceWords: Label,
+    adviceGo: GameButton,
+    gp_chat: Node,
+  });
   private secondsShown = 0;
 
   override addEvents(): void {
@@ -39,7 +44,7 @@ export class AdviceCard extends HomePart {
 
   /** Hides the card at once when the owl speaks in another view. */
   private giveWay(): void {
-    if (OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) this.ui.adviceCard.active = false;
+    if (OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) this.setShown(false);
   }
 
   /** Shows the card while nothing covers the screen. Drops advice that the player can't follow any more. */
@@ -47,7 +52,7 @@ export class AdviceCard extends HomePart {
     const { setbacks, viewOnForce } = HangUpModule.Ins;
     const { adviceCard, adviceWords } = this.ui;
     if (!viewOnForce || OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) {
-      adviceCard.active = false;
+      this.setShown(false);
       return;
     }
     const words = setbacks.advice?.words();
@@ -58,7 +63,7 @@ export class AdviceCard extends HomePart {
     this.secondsShown++;
     adviceWords.string = words;
     if (adviceCard.active) return;
-    adviceCard.active = true;
+    this.setShown(true);
     adviceCard.opacity = 0;
     tween(adviceCard).to(0.2, { opacity: 255 }).start();
   }
@@ -72,6 +77,13 @@ export class AdviceCard extends HomePart {
 
   private stop(): void {
     this.timers.stop(this.update);
-    this.ui.adviceCard.active = false;
+    this.setShown(false);
+  }
+
+  /** Shows or hides the card. The chat's latest line, which opens the chat, moves out of its way. */
+  private setShown(isShown: boolean): void {
+    const { adviceCard, gp_chat } = this.ui;
+    adviceCard.active = isShown;
+    gp_chat.y = isShown ? adviceCard.height : 0;
   }
 }
