@@ -26,7 +26,6 @@ const onPlate = (top: string, bottom: string): Look => ({
 
 const looks: Readonly<Record<WordLook, Look>> = {
   title: { size: 76, letters: ['#fff3a1', '#ffc531'], outline: BROWN },
-  won: { size: 60, letters: ['#fff3a1', '#ffb52b'], outline: '#8a4a12' },
   lost: { size: 60, letters: ['#ffffff', '#d3deeb'], outline: '#3a2616' },
   alarm: { size: 108, letters: ['#ffffff', '#ffffff'], outline: '#3a2616' },
   jump: { size: 30, letters: ['#ffe14d', '#ffe14d'], outline: '#3a2616' },

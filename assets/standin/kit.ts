@@ -180,8 +180,6 @@ export const thingSizes = {
   potion_red: [80, 80],
   potion_blue: [80, 80],
   potion_green: [80, 80],
-  potion_purple: [80, 80],
-  potion_gold: [80, 80],
   crystal_blue: [120, 140],
   crystal_green: [120, 140],
   crystal_purple: [120, 140],

@@ -86,7 +86,6 @@ export const picturePatterns: readonly [RegExp, (...found: string[]) => Frame | 
   [/^bq_icon_expression(\d+)$/, (n) => `icon/${nth(iconFamilies.faces, Number(n))}`],
   [/^gonghui_img_tuan(\d+)$/, (n) => `thing/banner_${nth(banners, Number(n) - 1)}`],
   [/^gonghui_img_qizi(\d+)$/, (n) => `icon/${nth(iconFamilies.heroes, Number(n) - 1)}`],
-  [/^ssy_img_touzi(\d)$/, (n) => `thing/die_${nth([1, 2, 3, 4, 5, 6] as const, Number(n) - 1)}`],
   [/^gt_img_guantou([1-5])(2?)$/, (n, isOpen) => `thing/can_${Number(n) as 1}${isOpen ? '_open' : ''}`],
   [/^cz_img_jq\d$/, () => 'icon/admission-tickets'],
   [/^cz_img_dq\d$/, () => 'icon/gem-stone'],

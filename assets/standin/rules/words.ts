@@ -3,7 +3,7 @@
  * letters on a plate in a quality's colour.
  */
 export type WordLook =
-  'title' | 'won' | 'lost' | 'plain' | 'name' | 'alarm' | 'jump' | `tag_${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`;
+  'title' | 'lost' | 'plain' | 'name' | 'alarm' | 'jump' | `tag_${1 | 2 | 3 | 4 | 5 | 6 | 7 | 8}`;
 
 export interface Words {
   /** In the source language; translated before it is drawn. */
@@ -45,9 +45,6 @@ export const writtenPictures: Readonly<Record<string, Words>> = {
   gj_icon_wode: say('tag_7', '我的'),
   gj_img_jinji: say('tag_2', '晋级'),
   gj_img_taotai: say('tag_1', '淘汰'),
-  pata_img_yitonguan2: say('tag_2', '已通关'),
-  pata_img_weitongguan2: say('tag_1', '未通关'),
-  ui_img_zlts_text: say('won', '战力提升'),
   tx_img_shiyong: say('tag_2', '使用中'),
   chongwu_img_txzhuabu: say('tag_3', '可抓捕'),
   chongwu_img_bqzr: say('tag_5', '主人'),

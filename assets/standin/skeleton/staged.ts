@@ -3,7 +3,7 @@ import type { Texture } from 'pixi.js';
 import type { Frame, Words } from '../rules';
 import { angler } from './angler';
 import { gate } from './gate';
-import { fade, type Moment, move, pop, RAY_ANGLE, spin, stretch, TITLE_TIME, turn } from './keys';
+import { fade, type Moment, pop, RAY_ANGLE, spin, stretch, TITLE_TIME } from './keys';
 import { makeSkeleton } from './makeSkeleton';
 import { crystal, miner } from './mine';
 import { petStages } from './pets';
@@ -46,48 +46,6 @@ const journey: Stage = async ({ picture }) =>
     other: 'daiji',
     box: [-360, -100, 720, 400],
   });
-
-/** A rolling die. The screen shows one of its faces, which lie in the slots 2 to 7. */
-const dice: Stage = async ({ picture }) => {
-  const faces = await Promise.all(
-    ([1, 2, 3, 4, 5, 6] as const).map(async (n) => ({
-      slot: `ssy_img_touzi${n}`,
-      bone: 'die',
-      texture: await picture(`thing/die_${n}`),
-      width: 130,
-      height: 130,
-    })),
-  );
-  const shadow = await picture('kit/shadow');
-  return makeSkeleton({
-    bones: [{ name: 'die' }, { name: 'ground', y: -70 }],
-    limbs: [
-      { slot: 'shadow', bone: 'ground', texture: shadow, width: 140, height: 40 },
-      { slot: 'behind', bone: 'ground' },
-      ...faces,
-    ],
-    motions: {
-      roll: {
-        bones: {
-          die: {
-            ...move(
-              [0, -160, 260],
-              [0.35, -60, 0],
-              [0.55, -20, 90],
-              [0.75, 0, 0],
-              [0.85, 0, 26],
-              [0.95, 0, 0],
-            ),
-            ...turn([0, -560], [0.75, 0], [1.3, 0]),
-          },
-          ground: stretch([0, 0.4, 0.4], [0.35, 1, 1], [0.55, 0.7, 0.7], [0.75, 1, 1]),
-        },
-      },
-    },
-    other: 'roll',
-    box: [-100, -100, 200, 200],
-  });
-};
 
 /** A banner that several screens share. Each shows the bones of its own words and guests. */
 const workDone: Stage = async ({ picture, words }) => {
@@ -168,7 +126,6 @@ const alarm =
 /** Skeletons whose screens rely on their bones, slots or events, by the last part of their path. */
 export const stages: readonly (readonly [RegExp, Stage])[] = [
   [/^LXCG_01$/, journey],
-  [/touzi|dice/, dice],
   [/^ui_dagongwancheng_01$/, workDone],
   [/^ui_tiaozhanchenggong_01$/, trophy],
   [/^ui_tiaozhanchenggong_02$/, sparks],

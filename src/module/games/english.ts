@@ -32,6 +32,7 @@ export default {
   灯桥: 'Lantern Bridge',
   灯塔: 'Lantern Tower',
   这一层藏着特殊奖励: 'Something special is here',
+  特殊奖励: 'Special Reward',
   一键探索: 'Break All',
   点击任意位置停止探索: 'Tap anywhere to stop',
   本层奖励: 'On This Floor',

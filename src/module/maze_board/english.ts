@@ -4,6 +4,7 @@ export default {
   '第${0}章第${1}层': 'Ch. ${0}, Step ${1}',
   '本章每次行动消耗:': 'Each step costs:',
   只能往前探索: 'You can only go forward',
+  已通关: 'Passed',
   已走完全部章节: 'You have finished every chapter',
   '恭喜获得第${0}章奖励': 'Chapter ${0} is done!',
   章节奖励: 'Chapter Rewards',

@@ -83,10 +83,6 @@ it('skeletons have the bones, skins and events that their screens use', async ()
   expect(events).toEqual(['', 'daiji', 'tanhao', 'paobu2']);
   expect(entry.animation?.duration).toBeCloseTo(5.6);
 
-  const dice = await standIns.skeleton('activity/spine/touzi');
-  for (let face = 1; face <= 6; face++) {
-    expect(dice.skins[0].getAttachment(face + 1, `ssy_img_touzi${face}`)).not.toBeNull();
-  }
   const banner = await standIns.skeleton('resources/spine/newui/ui_dagongwancheng_01/ui_dagongwancheng_01');
   for (const bone of ['chongwu', 'juese', 'yugang', 'zi', 'tupochenggong', 'zi_lianmengshengli']) {
     expect(banner.findBone(bone)).not.toBeNull();

@@ -149,8 +149,6 @@ export const things: Record<ThingName, Skin> = {
   potion_red: potion(pair('coral')),
   potion_blue: potion(pair('blue')),
   potion_green: potion(pair('green')),
-  potion_purple: potion(pair('purple')),
-  potion_gold: potion(pair('gold')),
   crystal_blue: crystal(pair('blue')),
   crystal_green: crystal(pair('green')),
   crystal_purple: crystal(pair('purple')),
