@@ -6,7 +6,7 @@ import {
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, MIN_CLAIM_TIME, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
-import { DAY, untilNextDay } from '../days';
+import { CLOCK_TOLERANCE, DAY, untilNextDay } from '../days';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
@@ -22,12 +22,11 @@ const limitOf = (player: Player) => POT_LIMIT + adventureOf(player).room + privi
 const adverts = new DailyTries('HangUpSystem', () => constNumber('ADHangUpRewardTotalTimes'));
 
 /**
- * Adds the earnings up to now to the pot. Each day counts with its own privileges, which end at midnight. To be called
+ * Adds the earnings up to `now` to the pot. Each day counts with its own privileges, which end at midnight. To be called
  * before the stage changes, since the rate depends on it.
  */
-export function updatePot(player: Player) {
+export function updatePot(player: Player, now = player.world.now) {
   const state = adventureOf(player);
-  const { now } = player.world;
   const first = Math.max(state.counted, state.since - MINUTE);
   for (let dayEnd = first + untilNextDay(first) - 1; ; dayEnd += DAY) {
     const at = Math.min(now, dayEnd);
@@ -63,8 +62,10 @@ export function hangUpInfo(player: Player): Plain<HangUpInfo_HangUpSystem_S2C> {
 /** Empties the pot and returns its content. Fractions stay in it. */
 export function emptyPot(player: Player): Amount[] {
   const { now } = player.world;
-  const state = updatePot(player);
-  demand(now - state.since >= MIN_CLAIM_TIME);
+  // The client may show the minute as full already.
+  const clientTime = now + CLOCK_TOLERANCE;
+  const state = updatePot(player, clientTime);
+  demand(clientTime - state.since >= MIN_CLAIM_TIME);
   const content = claimable(state.pot);
   state.pot = afterClaim(state.pot);
   // The current minute still counts; time during which the pot was full doesn't.

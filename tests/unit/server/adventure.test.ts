@@ -196,6 +196,9 @@ it('a night away: the team fights on, the pot fills, and both are paid once', as
     sectionId,
   ]);
   await expect(ask('GetHangUpRewards')).rejects.toThrow();
+  // A minute by the client's clock, which may be ahead.
+  await clock.advance(59_000);
+  expect(amounts((await ask('GetHangUpRewards')).clientReward)).not.toEqual([]);
 });
 
 it('a victory from before a long break of the connection is paid on top of what the team wins meanwhile', async () => {
