@@ -256,6 +256,8 @@ export default withBattlesFought(
 
     /** Empty until the battle begins, then all of it. Each duel contains the time from which clients show it. */
     GetBattleRecord(player) {
+      // Clients that connect again ask once more, even if the player has left his guild meanwhile.
+      if (!guildOf(player)) return {};
       const { guild, league, round } = demandWar(player);
       if (phaseOf(round, WarPhase.Battle).startDt > player.world.now) return {};
       const battle = battleOf(league, round, guild.id);
@@ -264,6 +266,7 @@ export default withBattlesFought(
     },
 
     GetBattleList(player) {
+      if (!guildOf(player)) return {};
       const { guild, league, round } = demandWar(player);
       const { now } = player.world;
       const isMatched = phaseOf(round, WarPhase.Adjust).startDt <= now;

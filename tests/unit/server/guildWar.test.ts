@@ -108,6 +108,14 @@ function replayRoad({ records }: RouteBattleRecord_GuildWar_S2C): void {
   }
 }
 
+it('answers a player who has left his guild when his client asks for its battles once more', async () => {
+  begin(2, WarPhase.Battle);
+  leave(anna.player, guildOf(anna.player) as never, anna.id, true);
+  const { records } = await anna.ask(war, 'GetBattleRecord');
+  const { guildInfos } = await anna.ask(war, 'GetBattleList');
+  expect([records.length, guildInfos.length]).toEqual([0, 0]);
+});
+
 it('decides a battle by the usual rules of fights, and shows its results only when it is over', async () => {
   begin(1, WarPhase.Adjust, 60);
   await anna.ask(war, 'Enroll');
