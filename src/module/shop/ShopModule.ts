@@ -7,6 +7,7 @@ import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UIMgr } from '#framework/view/UIMgr';
 import { Adverts } from '#module/common/Adverts';
 import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -25,6 +26,7 @@ import { single } from '#runtime/single';
 import { hearShopServer } from './hearShopServer';
 import { ShopMgr } from './ShopMgr';
 import { type ShopEvents, ShopModuleEventType } from './ShopModuleEventType';
+import { ShopBuyNumView } from './views';
 
 export { ShopModuleEventType };
 
@@ -121,7 +123,11 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   buy(type: number, id: number, num: number, grid: number): void {
     const message = { type, id, num, grid };
-    this.pay(type, (args) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]));
+    const send = (args: unknown[]) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]);
+    this.pay(type, send, (failure) => {
+      // The panel doesn't know how many units are left now.
+      if (failure?.reason === 'timeout' || failure?.reason === 'closed') UIMgr.Ins.close(ShopBuyNumView);
+    });
   }
 
   BuyGoodsBatch(type: number, list: readonly Purchase[]): void {
@@ -194,8 +200,8 @@ export class ShopModule extends BaseModule<ShopEvents> {
   }
 
   /** If the answer gets lost, the player sees what he has bought as soon as the stores are loaded anew. */
-  private pay(type: number, send: (args: unknown[]) => void): void {
-    askForGains(this.purchaseGate, send, undefined, type);
+  private pay(type: number, send: (args: unknown[]) => void, end?: Ending): void {
+    askForGains(this.purchaseGate, send, end, type);
   }
 
   private openBlackMarket(): void {

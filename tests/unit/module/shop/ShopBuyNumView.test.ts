@@ -3,6 +3,7 @@ import { beforeEach, expect, it } from 'vitest';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { EditBoxEvent } from '#engine/text/edit/EditBox';
 import { WalletModule } from '#framework/service/WalletModule';
+import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { ShopBuyNumView } from '#module/shop/views';
 import { readGame } from '#tables/check';
@@ -12,10 +13,12 @@ import { FakeLine } from '../FakeLine';
 
 const GEMS = { type: 1, code: 1, num: 10 };
 
+let line: FakeLine;
+
 beforeEach(() => {
   readGame(main, preload);
   openStage();
-  new FakeLine();
+  line = new FakeLine();
 });
 
 it.each([
@@ -29,6 +32,14 @@ it.each([
   await show(ShopBuyNumView, { shopConfig, type: 1, id: 0, costs: [GEMS], leftNum, countFun });
   tap('maxBtn');
   expect(find('mult_opt_group').getComponent(MultOptGroup)?.num).toBe(chosen);
+});
+
+it('closes if the answer to a purchase gets lost, as the goods may be sold out', async () => {
+  const shopConfig = { reward: { entites: [] } } as never;
+  await show(ShopBuyNumView, { shopConfig, type: 1, id: 1001, grid: 1, costs: [GEMS] });
+  tap('btn_buy');
+  line.close();
+  expect(UIMgr.Ins.isOpen(ShopBuyNumView)).toBe(false);
 });
 
 it('the price follows the number while the player types it, since his next tap may buy', async () => {
