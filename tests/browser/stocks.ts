@@ -7,6 +7,8 @@ export type Stocks = Readonly<Record<string, string | number | boolean>>;
 const IGNORED = [
   // Times and flags that the client keeps for itself.
   /^\w+\.\w*(time|seen|asked|shown|cache)/i,
+  // The lessons of the guide begin anew with each login.
+  /^GuideModule/,
   // Watched battles, chat messages, and the ranks of other players.
   /^(Battle|Chat|GuildWar|Rank)Module/,
   // The adventure goes on during the new login, and each battle changes its round.
@@ -61,55 +63,60 @@ const LEFTOVERS = [
 /** Whether a value is a time in seconds. Times aren't compared, as many of them move on without the player. */
 const isTime = (value: unknown) => typeof value === 'number' && value > 1.5e9 && value < 3e9;
 
-/** Collects the values in all stores: records of the server, lists and maps. */
-export function stocksOf(player: Player): Promise<Stocks> {
-  return player.run(() => {
-    type Store = { Ins: Record<string, unknown> };
-    const { game: handle } = globalThis as unknown as { game: Record<string, Store> };
-    const stores = Object.entries(handle).filter(([, { Ins }]) => Ins && 'hearing' in Ins);
-    const known = new Set<unknown>(stores.map(([, { Ins }]) => Ins));
-    const found: Record<string, string | number | boolean> = {};
-    const walk = (value: unknown, path: string) => {
-      if (!value || typeof value === 'function' || known.has(value)) return;
-      if (typeof value !== 'object') {
-        found[path] = value as string;
-        return;
-      }
-      // Skips nodes, components and rows of the data tables.
-      if ('node' in value || 'children' in value || '_cells' in value) return;
-      known.add(value);
-      if (value instanceof Set) found[path] = [...value].sort().join();
-      else if (Symbol.iterator in value) {
-        const isMap = value instanceof Map || 'getKeys' in value;
-        // By friend, as the places of the others change with each former friend.
-        const isByPlayer = path === 'FriendModule.goodList';
-        let place = 0;
-        for (const entry of value as Iterable<unknown>) {
-          const [key, item] = isMap
-            ? (entry as [unknown, unknown])
-            : [isByPlayer ? (entry as { playerId: number }).playerId : place++, entry];
-          walk(item, `${path}.${key}`);
-        }
-      } else for (const [name, member] of Object.entries(value)) walk(member, `${path}.${name}`);
-      known.delete(value);
-    };
-    const isStock = (value: unknown): boolean => {
-      if (!value || typeof value !== 'object') return false;
-      return (
-        Symbol.iterator in value || 'getDefines' in value.constructor || /vo$/i.test(value.constructor.name)
-      );
-    };
-    for (const [name, { Ins }] of stores) {
-      for (const [member, value] of Object.entries(Ins)) {
-        // The stores of gear hold their records by uuid.
-        const stock = (value as { pieces?: unknown } | undefined)?.pieces ?? value;
-        if (isStock(stock) && member !== 'entries') walk(stock, `${name}.${member}`);
-      }
+/**
+ * Collects the values in all stores: records of the server, lists and maps. It also runs in a page, so it needs nothing
+ * else of this file.
+ */
+export function readStocks(): Stocks {
+  type Store = { Ins: Record<string, unknown> };
+  const { game: handle } = globalThis as unknown as { game: Record<string, Store> };
+  const stores = Object.entries(handle).filter(([, { Ins }]) => Ins && 'hearing' in Ins);
+  const known = new Set<unknown>(stores.map(([, { Ins }]) => Ins));
+  const found: Record<string, string | number | boolean> = {};
+  const walk = (value: unknown, path: string) => {
+    if (!value || typeof value === 'function' || known.has(value)) return;
+    if (typeof value !== 'object') {
+      found[path] = value as string;
+      return;
     }
-    walk(handle.WalletModule.Ins.amounts, 'WalletModule.amounts');
-    return found;
-  });
+    // Skips nodes, components and rows of the data tables.
+    if ('node' in value || 'children' in value || '_cells' in value) return;
+    known.add(value);
+    if (value instanceof Set) found[path] = [...value].sort().join();
+    else if (Symbol.iterator in value) {
+      const isMap = value instanceof Map || 'getKeys' in value;
+      // By friend, as the places of the others change with each former friend.
+      const isByPlayer = path === 'FriendModule.goodList';
+      let place = 0;
+      for (const entry of value as Iterable<unknown>) {
+        const [key, item] = isMap
+          ? (entry as [unknown, unknown])
+          : [isByPlayer ? (entry as { playerId: number }).playerId : place++, entry];
+        walk(item, `${path}.${key}`);
+      }
+    } else for (const [name, member] of Object.entries(value)) walk(member, `${path}.${name}`);
+    known.delete(value);
+  };
+  const isStock = (value: unknown): boolean => {
+    if (!value || typeof value !== 'object') return false;
+    return (
+      Symbol.iterator in value || 'getDefines' in value.constructor || /vo$/i.test(value.constructor.name)
+    );
+  };
+  for (const [name, { Ins }] of stores) {
+    for (const [member, value] of Object.entries(Ins)) {
+      // Listeners, and running battles, which are large.
+      if (member === 'entries' || member === '_runtimes') continue;
+      // The stores of gear hold their records by uuid.
+      const stock = (value as { pieces?: unknown } | undefined)?.pieces ?? value;
+      if (isStock(stock)) walk(stock, `${name}.${member}`);
+    }
+  }
+  walk(handle.WalletModule.Ins.amounts, 'WalletModule.amounts');
+  return found;
 }
+
+export const stocksOf = (player: Player): Promise<Stocks> => player.run(readStocks);
 
 /** Lists the values that differ, grouped by store and member. */
 export function differences(actual: Stocks, expected: Stocks): string[] {

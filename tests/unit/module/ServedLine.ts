@@ -15,38 +15,47 @@ export class ServedLine {
   readonly sent: string[] = [];
   /** Fate of the next request with this name; later ones succeed. */
   readonly fates = new Map<string, Fate>();
+  /** Names of the requests whose answers were lost. */
+  readonly lost: string[] = [];
+  private readonly pending = new Set<SentRequest>();
+  /** Settles when the latest request is answered. The server answers one after another. */
+  private latest: Promise<void> = Promise.resolve();
 
   constructor(
     private readonly testPlayer: TestPlayer,
     private readonly modules: readonly ModuleHandlers[],
   ) {
     SocketMgr.Ins.unknownResults.clear();
+    vi.spyOn(SocketMgr.Ins, 'pending', 'get').mockImplementation(() => [...this.pending]);
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
       const request = { module, cmd, c2s: message, args };
       if (SocketMgr.Ins.unknownResults.refuse(request)) return;
       for (const call of SocketMgr.Ins.onSent) call(request);
-      void this.serve(module, cmd, message, args);
+      const name = Protocol.find(module, cmd)?.name ?? '';
+      this.sent.push(name);
+      this.pending.add(request);
+      this.latest = this.latest.then(() => this.serve(request, name));
     });
   }
 
-  private async serve(module: number, cmd: number, message = {}, args: unknown[] = []): Promise<void> {
-    const name = Protocol.find(module, cmd)?.name ?? '';
-    this.sent.push(name);
+  private async serve(request: SentRequest, name: string): Promise<void> {
+    const { module, c2s = {}, args } = request;
     const fate = this.fates.get(name);
     this.fates.delete(name);
     const handlers = this.modules.find(({ file }) => Protocol.of(file).id === module);
-    if (!handlers || fate === 'unheard') return this.lose({ module, cmd, c2s: message, args });
+    if (!handlers || fate === 'unheard') return this.lose(request, name);
     let reply: { err?: number };
     try {
       if (fate === 'refused') throw Object.assign(new Error(), { code: 1 });
-      reply = (await this.testPlayer.ask(handlers as never, name as never, message as never)) as object;
+      reply = (await this.testPlayer.ask(handlers as never, name as never, c2s as never)) as object;
     } catch (error) {
       const { code } = error as { code?: number };
       if (!code) throw error;
       reply = { err: code };
     }
-    if (fate === 'unanswered') return this.lose({ module, cmd, c2s: message, args });
-    for (const push of this.testPlayer.pushes.splice(0)) this.hear(push);
+    if (fate === 'unanswered') return this.lose(request, name);
+    this.pending.delete(request);
+    this.hearPushes();
     const answer = Protocol.of(handlers.file).messages.find((other) => other.name === `${name}R`);
     const info = answer && SocketMgr.Ins.getProtoInfo(module, answer.cmd);
     if (!reply.err || info?.receiveErr) info?.response?.(reply as never, args);
@@ -54,15 +63,20 @@ export class ServedLine {
     else tellWaiters(args, (waiter) => waiter.reply(reply));
   }
 
-  private async lose(request: SentRequest): Promise<void> {
+  private async lose(request: SentRequest, name: string): Promise<void> {
     await undefined;
+    this.lost.push(name);
+    this.pending.delete(request);
     this.testPlayer.pushes.length = 0;
     SocketMgr.Ins.unknownResults.add(request);
     failAll(request.args, { reason: 'timeout' });
   }
 
-  private hear(push: object): void {
-    const { module, cmd } = Protocol.infoOf(push);
-    SocketMgr.Ins.getProtoInfo(module, cmd)?.response?.(push as never, []);
+  /** Passes on what the server has sent by itself. Replies do this, too. */
+  hearPushes(): void {
+    for (const push of this.testPlayer.pushes.splice(0)) {
+      const { module, cmd } = Protocol.infoOf(push);
+      SocketMgr.Ins.getProtoInfo(module, cmd)?.response?.(push as never, []);
+    }
   }
 }

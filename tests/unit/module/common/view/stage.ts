@@ -24,12 +24,15 @@ import { TimeMgr } from '#runtime/TimeMgr';
 import { UpdateMgr } from '#runtime/UpdateMgr';
 import { sampleSkeleton } from '#tests/unit/engine/skeleton/sampleSkeleton';
 
-let root: Node | undefined;
+export let root: Node | undefined;
 /** Fingers on the whole stage. */
 export const touches = new TouchDispatcher(() => root);
 
-/** A stage for real screens from their real prefabs, whose time only `clock.advance` moves. */
-export function openStage(): void {
+/**
+ * A stage for real screens from their real prefabs, whose time only `clock.advance` moves. `files`: addresses of further
+ * files, by their paths.
+ */
+export function openStage(files: Record<string, string> = {}): void {
   vi.spyOn(AudioMgr.Ins, 'playSound').mockImplementation(() => {});
   vi.spyOn(AudioMgr.Ins, 'vibrateShort').mockImplementation(() => {});
   vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -43,7 +46,7 @@ export function openStage(): void {
       [1, 2].map((code) => ({ type: 1, code, name: '', icon: '' })),
     );
   assets.start({
-    manifests: {},
+    manifests: { resources: files },
     prefabs: import.meta.glob('/assets/*/prefabs/**/*.ts'),
     buildPrefab: buildNode,
     standIns: {

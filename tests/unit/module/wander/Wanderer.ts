@@ -1,0 +1,212 @@
+import { vi } from 'vitest';
+import { GameMgr } from '#core/manager/GameMgr';
+import { TouchType } from '#engine/input/EventTouch';
+import type { Point } from '#engine/math/geometry';
+import type { Node } from '#engine/scene/Node';
+import { TextComponent } from '#engine/text/TextComponent';
+import { GameButton } from '#extension/game/GameButton';
+import { UIMgr } from '#framework/view/UIMgr';
+import { FishingModule } from '#module/fishing/FishingModule';
+import { clock } from '#runtime/Clock';
+import { ErrorCode, Refusal } from '#server/ErrorCode';
+import { DAY, untilNextDay } from '#server/game/days';
+import type { Player } from '#server/game/Player';
+import { differences } from '#tests/browser/stocks';
+import { seededRandom } from '../../server/seededRandom';
+import { root, touches } from '../common/view/stage';
+import { WholeGame } from './WholeGame';
+
+/** Number of taps after which the player returns to the main screen. */
+const HOME_INTERVAL = 40;
+/** Number of taps after which the player logs in anew. */
+const LOGIN_INTERVAL = 300;
+/** Seconds for which the device then sleeps, so that the player continues on another day, at another time. */
+const SLEEP_TIME = 1.3 * DAY;
+/** Taps that do nothing count this many times, so that the player doesn't repeat them soon. */
+const IDLE_WEIGHT = 4;
+/** Number of taps that a report lists. */
+const REPORTED_TAPS = 12;
+
+/** Refusals that the client can't prevent: what the player lacks, and what others or the clock have taken away. */
+const EXPECTED = new Set([
+  ErrorCode.NotEnough,
+  ErrorCode.NotOpen,
+  ErrorCode.NoStamina,
+  ErrorCode.NoTriesToday,
+  ErrorCode.GuildFull,
+  ErrorCode.FriendsFull,
+  ErrorCode.NameTaken,
+  ErrorCode.CanGone,
+  ErrorCode.PetGone,
+]);
+
+/** Something that can be tapped. */
+interface Target {
+  at: Point;
+  isButton: boolean;
+  /** Its screen and name. */
+  name: string;
+  text: string;
+}
+
+/**
+ * A curious player, who taps what he has tapped least. Sometimes he taps twice, and sometimes an answer gets lost. The same
+ * seed brings the same taps.
+ */
+export class Wanderer {
+  /** Errors, refused requests that the client shouldn't have sent, and data that differ after the next login. */
+  readonly problems: string[] = [];
+  private readonly random: () => number;
+  private readonly taps: string[] = [];
+  /** Number of taps by the keys of the targets. */
+  private readonly counts = new Map<string, number>();
+  private game!: WholeGame;
+
+  constructor(private readonly seed: number) {
+    this.random = seededRandom(seed);
+  }
+
+  /** Plays for a number of taps. `prepare` gives the player what he has at the start. */
+  async play(taps: number, prepare: (player: Player) => void): Promise<void> {
+    vi.spyOn(console, 'warn').mockReturnValue();
+    vi.spyOn(console, 'error').mockImplementation((...values) => this.note(values.map(describe).join(' ')));
+    // Each seed plays at other events.
+    const start = Date.UTC(2026, 0, 5 + 10 * this.seed, 4);
+    this.game = await WholeGame.open(start, seededRandom(this.seed), (line) => this.note(line));
+    prepare(this.game.testPlayer.player);
+    this.watchRefusals();
+    await this.game.login();
+    await this.game.pass(5);
+    for (let i = 1; i <= taps; i++) {
+      await this.tapSomething();
+      if (i % HOME_INTERVAL === 0) await this.goHome();
+      if (i % LOGIN_INTERVAL === 0 || i === taps) await this.logInAnew();
+    }
+    this.game.close();
+  }
+
+  private async tapSomething(): Promise<void> {
+    const { game, random } = this;
+    const target = this.choose();
+    if (!target) return game.pass(1);
+    this.taps.push(`${target.name} "${target.text}"`);
+    const { front } = UIMgr.Ins.place;
+    const { length } = game.line.sent;
+    if (random() < 0.03) this.loseAnswer();
+    for (let times = random() < 0.2 ? 2 : 1; times > 0; times--) {
+      const seconds = clock.now() / 1000;
+      touches.begin(1, target.at, seconds);
+      touches.end(1, target.at, seconds);
+      await game.pass(0.2);
+    }
+    await game.pass(random() < 0.3 ? 3 : 0.4);
+    const isIdle = front === UIMgr.Ins.place.front && length === game.line.sent.length;
+    for (const key of keysOf(target)) this.counts.set(key, this.countOf(key) + (isIdle ? IDLE_WEIGHT : 1));
+    if (game.line.lost.length && random() < 0.3) await game.reload();
+  }
+
+  /** Prefers new buttons, then those whose text is new, as in lists. */
+  private choose(): Target | undefined {
+    const reachable = targets();
+    const buttons = reachable.filter(({ isButton }) => isButton);
+    // Some screens close only by a tap beside their buttons.
+    const choice = buttons.length && this.random() < 0.85 ? buttons : reachable;
+    const weights = new Map<Target, number>();
+    for (const target of choice) {
+      const [byName, byText] = keysOf(target).map((key) => this.countOf(key));
+      weights.set(target, byName / 4 + byText + this.random());
+    }
+    return [...weights].sort(([, a], [, b]) => a - b)[0]?.[0];
+  }
+
+  private countOf(key: string): number {
+    return this.counts.get(key) ?? 0;
+  }
+
+  /** Lets the next answer to a request that changes something get lost. */
+  private loseAnswer(): void {
+    const { sent, fates } = this.game.line;
+    const orders = sent.filter((name) => !/^(Get|Search|Ping)|Preview$/.test(name));
+    const name = orders[Math.floor(this.random() * orders.length)];
+    if (name) fates.set(name, this.random() < 0.5 ? 'unheard' : 'unanswered');
+  }
+
+  private async goHome(): Promise<void> {
+    for (const { name } of UIMgr.Ins.place.covers) UIMgr.Ins.close(name, false);
+    await this.game.pass(1);
+  }
+
+  /** Compares the client's data with those after a new login, and continues on another day. */
+  private async logInAnew(): Promise<void> {
+    const { game } = this;
+    await this.goHome();
+    // It would go on while the data are compared.
+    FishingModule.Ins.hostFishing = false;
+    if (game.line.lost.length) await game.reload();
+    // Midnight would change the data between the two looks at them.
+    await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);
+    const stocks = game.stocks();
+    GameMgr.Ins.restart();
+    await game.pass(10);
+    for (const difference of differences(stocks, game.stocks())) this.note(difference);
+    await game.sleep(SLEEP_TIME);
+  }
+
+  private watchRefusals(): void {
+    const { testPlayer } = this.game;
+    const ask = testPlayer.ask.bind(testPlayer);
+    testPlayer.ask = async (handlers, name, values) => {
+      try {
+        return await ask(handlers, name, values);
+      } catch (error) {
+        const refusal = error instanceof Refusal ? error : new Refusal(ErrorCode.Broken);
+        if (!EXPECTED.has(refusal.code)) this.note(`${name} ${JSON.stringify(values)} ${describe(error)}`);
+        throw refusal;
+      }
+    };
+  }
+
+  private note(problem: string): void {
+    const last = this.taps.slice(-REPORTED_TAPS).join(' > ');
+    this.problems.push(`${problem}\n  Seed ${this.seed}, tap ${this.taps.length}: ${last}`);
+  }
+}
+
+/** What a finger can reach now. */
+function targets(): Target[] {
+  const { front, mainScreen } = UIMgr.Ins.place;
+  const found = new Map<Node, Target>();
+  const visit = (node: Node) => {
+    if (!node.active || !node.drawn) return;
+    const { width, height, anchorX, anchorY } = node;
+    const at = node.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) });
+    const owner = node.hasListener(TouchType.TOUCH_END) && root?.holds(at) && touches.ownerAt(at);
+    if (owner && !found.has(owner)) {
+      const isButton = owner.getComponent(GameButton) !== undefined;
+      found.set(owner, {
+        at,
+        isButton,
+        name: `${front?.name ?? mainScreen} ${owner.name}`,
+        text: textIn(owner),
+      });
+    }
+    for (const child of node.children) visit(child);
+  };
+  if (root) visit(root);
+  return [...found.values()];
+}
+
+/** The beginning of what a node says. */
+const textIn = (node: Node): string =>
+  node
+    .getComponentsInChildren(TextComponent)
+    .filter((text) => text.enabledInHierarchy)
+    .map((text) => text.string)
+    .join(' ')
+    .replace(/\s+/g, ' ')
+    .slice(0, 30);
+
+/** A target is counted by its name, and by its text. Numbers are left out, as they change. */
+const keysOf = ({ name, text }: Target) => [name, `${name} ${text.replace(/\d+/g, '')}`];
+
+const describe = (value: unknown) => (value instanceof Error ? (value.stack ?? '') : String(value));

@@ -1,0 +1,10 @@
+import { expect, it } from 'vitest';
+import { wander } from './wander';
+
+// `npm run soak -- wander` lets them tap much longer.
+it.each(['newcomer', 'regular', 'owner'] as const)(
+  'the %s can tap through the game without errors',
+  async (standing) => {
+    expect(await wander(standing, 1, 100)).toEqual([]);
+  },
+);
