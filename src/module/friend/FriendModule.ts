@@ -24,7 +24,6 @@ import {
   type RefreshRecommendListR_Friend_S2C,
   type SelectPetInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
-import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
@@ -313,6 +312,6 @@ function merge(old: List<Friend>, list: Iterable<Friend>, replaceAll: boolean): 
 function takeSharedLink(): void {
   const friendId = takeSender(ON_SHOW_DATA_TYPE.AddFriend);
   if (friendId && !isMe(friendId)) {
-    sendWithRetry((args) => FriendProxy.Ins.AddFriendRequest({ friendId }, [{ friendId }, ...args]));
+    sendWithRetry((args) => friendRequests.add(friendId, args));
   }
 }

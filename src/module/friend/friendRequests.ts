@@ -8,8 +8,8 @@ const cans = (args: unknown[] = []): void => FriendProxy.Ins.GetFriendPetCanInfo
 
 const reloadIfRefused = () => new RequestWaiter(undefined, ifRefused(cans));
 const purchaseGate = new RequestGate(ifRefused(cans));
-/** One request at a time for each player, and one that concerns all of them. */
-const gate = new RequestGate();
+/** Answers to friend requests: one at a time for each player. */
+const answers = new RequestGate();
 
 /** Requests of the screens of friends and cans; `FriendModule` handles the replies. */
 export const friendRequests = {
@@ -29,27 +29,22 @@ export const friendRequests = {
   /** Loads the friends anew, as their levels and online times change. */
   friends: (): void => FriendProxy.Ins.GetFriendListRequest([]),
 
-  add(friendId: number): void {
-    const send = (args: unknown[]) => FriendProxy.Ins.AddFriendRequest({ friendId }, [{ friendId }, ...args]);
-    gate.ask(send, undefined, friendId);
+  add(friendId: number, args: unknown[] = []): void {
+    FriendProxy.Ins.AddFriendRequest({ friendId }, [{ friendId }, ...args]);
   },
   remove(friendId: number): void {
     FriendProxy.Ins.DelFriendRequest({ friendId }, []);
   },
   /** 0 accepts all requests. */
   agree(friendId: number): void {
-    const send = (args: unknown[]) =>
-      FriendProxy.Ins.AgreeRequestRequest({ friendId }, [{ friendId }, ...args]);
-    gate.ask(send, undefined, friendId);
+    answer(friendId, (args) => FriendProxy.Ins.AgreeRequestRequest({ friendId }, args));
   },
   /** 0 rejects all requests. */
   reject(friendId: number): void {
-    const send = (args: unknown[]) =>
-      FriendProxy.Ins.RejectRequestRequest({ friendId }, [{ friendId }, ...args]);
-    gate.ask(send, undefined, friendId);
+    answer(friendId, (args) => FriendProxy.Ins.RejectRequestRequest({ friendId }, args));
   },
   refreshRecommended(): void {
-    gate.ask((args) => FriendProxy.Ins.RefreshRecommendListRequest(args));
+    FriendProxy.Ins.RefreshRecommendListRequest([]);
   },
 
   collect: (friendId: number): void => gift(FriendGoodsOperation.GetOperation, friendId),
@@ -88,9 +83,12 @@ export const friendRequests = {
   },
 };
 
+/** While all friend requests are being answered (id 0), an answer to one of them would be refused, so it isn't sent. */
+function answer(friendId: number, send: (args: unknown[]) => void): void {
+  if (!answers.isAsking(0)) answers.ask((args) => send([{ friendId }, ...args]), undefined, friendId);
+}
+
 function gift(operationType: FriendGoodsOperation, friendId: number, more: object = {}): void {
   const message = { operationType, friendId, rewardType: FriendGiftType.Heart };
-  const send = (args: unknown[]) =>
-    FriendProxy.Ins.OperateFriendGoodsRequest(message, [{ ...message, ...more }, ...args]);
-  gate.ask(send, undefined, friendId);
+  FriendProxy.Ins.OperateFriendGoodsRequest(message, [{ ...message, ...more }]);
 }

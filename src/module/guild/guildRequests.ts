@@ -40,6 +40,8 @@ export const guildRequests = {
 
   /** Joins, appoints, expels and so on. `target` is the guild, member or applicant concerned. */
   operate(operationType: GuildOperationType, target?: Target, end?: Ending, isFromChat = false): void {
+    // While all applicants are being judged, a decision about one of them would be refused.
+    if (gate.isAsking(0)) return;
     const message = { operationType, id: idOf(target) };
     const send = (args: unknown[]) =>
       GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, ...args]);

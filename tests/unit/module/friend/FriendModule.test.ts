@@ -312,6 +312,16 @@ it('never sends a player id that is too large for its field', () => {
   expect(requests('CaptureCan')).toEqual([{ playerId: 7 }]);
 });
 
+it('answers no single friend request while all are being answered', () => {
+  friendRequests.agree(ANNA);
+  friendRequests.reject(BELLA);
+  friendRequests.agree(0);
+  friendRequests.agree(CARLA);
+  expect([...requests('AgreeRequest'), ...requests('RejectRequest')]).toEqual(
+    [ANNA, 0, BELLA].map((friendId) => ({ friendId })),
+  );
+});
+
 it('a friend request shows the red dot until it is answered', () => {
   NoticeMgr.Ins.registerCB(NoticeType.Friend_Request, store.hasRequestNotAgree, store);
   store.updateRequestList([friend(ANNA)], true);

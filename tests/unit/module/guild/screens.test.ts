@@ -27,6 +27,7 @@ import { CommonRewardView } from '#module/common/views';
 import { nextTry, TryKind } from '#module/guild/bossTry';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import type { GuildAvatarSelectItemVo, GuildRow } from '#module/guild/GuildModuleEventType';
+import { guildRequests } from '#module/guild/guildRequests';
 import type { GuildMiniChatItemCompVo } from '#module/guild/items/GuildMiniChatItemComp';
 import { nextLesson, resetOf, trainedSkills } from '#module/guild/training';
 import * as views from '#module/guild/views';
@@ -43,6 +44,7 @@ import {
   SReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 import {
+  Apply_Guild_S2C,
   CreateGuildR_Guild_S2C,
   GetApplyGuildR_Guild_S2C,
   GetGuildListR_Guild_S2C,
@@ -194,6 +196,21 @@ it('a double tap on the button to join a guild applies, and withdraws nothing af
   expect(await operations(0)).toEqual([Join]);
   expect(await operations(0)).toEqual([Join]);
   expect(await operations(500)).toEqual([Join, CancelJoin]);
+});
+
+it('applicants can be judged in quick succession, but none alone while all are being judged', () => {
+  const { AgreeJoin, AgreeAll, RejectJoin } = GuildOperationType;
+  const judge = (operation: GuildOperationType, playerId?: number) =>
+    guildRequests.operate(
+      operation,
+      playerId ? make(Apply_Guild_S2C, { baseInfo: { playerId } }) : undefined,
+    );
+  judge(AgreeJoin, 8);
+  judge(RejectJoin, 9);
+  judge(AgreeAll);
+  judge(RejectJoin, 10);
+  const sent = messages('GuildOperation');
+  expect(sent.map((message) => Object(message).operationType)).toEqual([AgreeJoin, RejectJoin, AgreeAll]);
 });
 
 it("the hall's chat hides the messages of a player as soon as he is blocked", async () => {
