@@ -34,7 +34,8 @@ export const guildRequests = {
   /** Whether such a change is pending. */
   isChanging: (what: Change): boolean => gate.isAsking(what),
 
-  search: (key: string): void => searches.ask((args) => GuildProxy.Ins.SearchGuildRequest({ key }, args)),
+  search: (key: string): void =>
+    searches.ask((args) => GuildProxy.Ins.SearchGuildRequest({ key }, args), undefined, key),
   found: (guild: Message<'CreateGuildRequest'>): void =>
     gate.ask((args) => GuildProxy.Ins.CreateGuildRequest(guild, args), undefined, 'founding'),
 

@@ -7,7 +7,7 @@ import type { RouteType } from './types/GuildWarType';
 
 const askForInfo = (): void => GuildWarProxy.Ins.GetGuildWarInfoRequest([]);
 
-/** One sign-up, one move and one flare at a time. */
+/** One sign-up and one flare at a time, and one move for each member. */
 const gate = new RequestGate(ifRefused(askForInfo));
 
 /**
@@ -23,7 +23,7 @@ export const warRequests = {
   enroll: (): void => gate.ask((args) => GuildWarProxy.Ins.EnrollRequest(args), undefined, 'enroll'),
   /** Sends a member to another road. */
   move: (playerId: number, index: RouteType): void =>
-    gate.ask((args) => GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, args), undefined, 'move'),
+    gate.ask((args) => GuildWarProxy.Ins.ChangeRouteRequest({ playerId, index }, args), undefined, playerId),
   /** Lights up a road of the opponent with a flare. */
   fire: (index: RouteType, end: Ending): void =>
     gate.ask((args) => GuildWarProxy.Ins.ZhaoMingRequest({ index }, args), end, 'fire'),
