@@ -71,17 +71,16 @@ export class AssetManager {
     }
   }
 
-  /** Loads a file from any address. `ext` decides what kind of asset it becomes; by default the address does. */
-  async loadRemote(url: string, { ext }: { ext?: string } = {}): Promise<Asset> {
+  /**
+   * Loads a file from any address. `ext` decides what kind of asset it becomes, and `key` is its key in the registry; by
+   * default the address is both.
+   */
+  async loadRemote(url: string, { ext, key = url }: { ext?: string; key?: string } = {}): Promise<Asset> {
     const { workshop } = this;
-    return workshop.once(url, async () =>
-      this.makeAsset(await workshop.downloader.load(url), ext || extensionOf(url.replace(/[?#].*$/, ''))),
+    const extension = ext || extensionOf(url.replace(/[?#].*$/, ''));
+    return workshop.once(key, async () =>
+      fromContent(workshop, extension, await workshop.downloader.load(url)),
     );
-  }
-
-  /** Makes an asset from the content of a file. It isn't registered. */
-  makeAsset(content: ArrayBuffer, extension: string): Promise<Asset> {
-    return fromContent(this.workshop, extension, content);
   }
 
   /** The stand-in for a missing file outside the bundles. The path has no extension. */

@@ -12,19 +12,6 @@ const TEMPORARY_REFUSALS: ReadonlySet<number> = new Set([408, 429]);
 
 export type Fetch = (url: string, options?: RequestInit) => Promise<Response>;
 
-/** Called after each file of a download of several. */
-export type Progress = (finished: number, total: number, item: DownloadItem) => void;
-
-export interface DownloadItem {
-  readonly url: string;
-  readonly options: DownloadOptions;
-}
-
-export interface DownloadOptions {
-  /** The caller's own id, handed back with each progress report. */
-  readonly myLoadId?: number | string;
-}
-
 /** The server has no such file, so that a retry is useless. */
 export class MissingFileError extends Error {}
 
@@ -70,23 +57,6 @@ export class Downloader {
    */
   async loadList(url: string, retries?: number): Promise<unknown> {
     return JSON.parse(textOf(await this.load(url, retries, { cache: 'no-cache' })));
-  }
-
-  /** Loads several files in parallel, by their addresses; fails if one of them does. */
-  async loadAll(
-    urls: readonly string[],
-    onProgress?: Progress,
-    options: DownloadOptions = {},
-  ): Promise<Map<string, ArrayBuffer>> {
-    const contents = new Map<string, ArrayBuffer>();
-    const wanted = [...new Set(urls)];
-    await Promise.all(
-      wanted.map(async (url) => {
-        contents.set(url, await this.load(url));
-        onProgress?.(contents.size, wanted.length, { url, options });
-      }),
-    );
-    return contents;
   }
 
   private async tryOnce(url: string, options?: RequestInit): Promise<ArrayBuffer> {

@@ -1,7 +1,6 @@
 import type { Asset } from '#engine/assets/Asset';
 import { assets } from '#engine/assets/AssetManager';
 import { registry } from '#engine/assets/AssetRegistry';
-import type { DownloadOptions, Progress } from '#engine/assets/Downloader';
 import { extensionOf, joinPath, withoutExtension } from '#engine/assets/paths';
 import { SkeletonAsset } from '#engine/assets/SkeletonAsset';
 import { TextureAsset } from '#engine/assets/TextureAsset';
@@ -10,6 +9,19 @@ import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
 import { answer, type LoadCallback } from './answer';
 import { type AssetParser, assetParsers } from './assetParsers';
+
+/** Called after each file of a download of several. */
+export type Progress = (finished: number, total: number, item: DownloadItem) => void;
+
+export interface DownloadItem {
+  readonly url: string;
+  readonly options: DownloadOptions;
+}
+
+export interface DownloadOptions {
+  /** The caller's own id, handed back with each progress report. */
+  readonly myLoadId?: number | string;
+}
 
 /** A request for a file of the external folder. */
 export interface AssetRequest {
@@ -213,16 +225,19 @@ export class ExtAssetMgr {
   private async loadAll(
     requests: FileRequest[],
     onProgress?: Progress,
-    options?: DownloadOptions,
+    options: DownloadOptions = {},
   ): Promise<LoadResult> {
     if (!requests.length) throw new Error('No external file is named');
     const unloaded = requests.filter(({ extResPath }) => !this.get(extResPath));
     const missing = unloaded.filter(({ extResPath }) => !this.has(extResPath) && hasStandIn(extResPath));
     const files = unloaded.filter((request) => !missing.includes(request));
-    const urls = files.map(({ extResPath }) => this.urlOf(extResPath));
-    const contents = await assets.downloader.loadAll(urls, onProgress, options);
+    let finished = 0;
     await Promise.all([
-      ...files.map((request, i) => this.make(request, contents.get(urls[i]) as ArrayBuffer)),
+      ...files.map(async (request) => {
+        const url = this.urlOf(request.extResPath);
+        await this.loadFile(url, request);
+        onProgress?.(++finished, files.length, { url, options });
+      }),
       ...missing.map(({ extResPath }) => this.makeStandIn(extResPath)),
     ]);
     const found = requests.map((request) => this.parsed(request));
@@ -233,15 +248,13 @@ export class ExtAssetMgr {
     };
   }
 
-  private async make(request: FileRequest, content: ArrayBuffer): Promise<void> {
-    const path = request.extResPath;
-    const extension = request.ext || extensionOf(path);
-    const asset: ExternalAsset = await assets.makeAsset(content, extension);
-    // Another load of the same file may have ended first.
-    if (this.get(path)) return;
+  private async loadFile(url: string, { extResPath: key, ext, assetType }: FileRequest): Promise<void> {
+    const extension = ext || extensionOf(key);
+    const asset: ExternalAsset = await assets.loadRemote(url, { ext: extension, key });
+    asset.__extAssetPath = key;
     asset._native = extension;
-    if (request.assetType) asset.__extParsed = false;
-    this.cache(path, asset);
+    // Another load of the same file may have converted it already.
+    if (assetType) asset.__extParsed ??= false;
   }
 
   private async makeStandIn(path: string): Promise<void> {

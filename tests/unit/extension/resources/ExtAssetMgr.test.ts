@@ -47,6 +47,15 @@ it('lets loads wait for the version map, then finds files under their versioned 
   ]);
 });
 
+it('downloads a file once for several simultaneous loads', async () => {
+  const requests = useFiles(files);
+  await manager.init();
+  const [first, second] = await Promise.all([load('model/ape.json'), load('model/ape.json')]);
+  expect(first).toMatchObject({ json: { bones: 3 } });
+  expect(second).toBe(first);
+  expect(requests.slice(1)).toEqual(['assets/ext-res/model/ape_0a1b2.json']);
+});
+
 it('works without a version map, with the logical names', async () => {
   const requests = useFiles({ 'assets/ext-res/shuzhi/coin.png': 'png' });
   const mapLoaded = manager.init();
