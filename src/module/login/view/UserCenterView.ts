@@ -10,6 +10,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { Hearing } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';
+import { chooseAccount } from '../followLoginLink';
 import type { AreaRow } from '../items/LoginAreaItem';
 import { randomName } from '../randomName';
 import { LoginView } from '../views';
@@ -41,12 +42,11 @@ export class UserCenterView extends BasePanel {
     super.destroy();
   }
 
-  /** Makes the account the last used one, which the restarted login takes. */
   private onAccount(_index: number, record: unknown): void {
     this.close();
     const row = record as AreaRow;
     if (row.isSelect) return;
-    SettingModule.Ins.addAccountRecord(row.name);
+    chooseAccount(row.name);
     GameMgr.Ins.restart();
   }
 
@@ -58,7 +58,8 @@ export class UserCenterView extends BasePanel {
     AgentMgr.Ins.register(randomName(12), randomName(24));
   }
 
-  private onRegistered(): void {
+  private onRegistered(name: string): void {
+    chooseAccount(name);
     this.endRegistration();
     this.close();
     // A running login continues with the new account by itself.

@@ -8,7 +8,7 @@ import { HttpMgr } from '#extension/http/HttpMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { chooseServer } from '#module/login/chooseServer';
-import { followLoginLink } from '#module/login/followLoginLink';
+import { chooseAccount, followLoginLink } from '#module/login/followLoginLink';
 
 afterEach(() => vi.restoreAllMocks());
 
@@ -71,4 +71,13 @@ it.each([
   const login = vi.spyOn(AgentMgr.Ins, 'login').mockReturnValue();
   expect(followLoginLink(query)).toBe(link !== undefined);
   expect([update.mock.calls, login.mock.calls]).toEqual(link ? [[[link]], [[link.account]]] : [[], []]);
+});
+
+it('an account that the player has chosen replaces the one in the address, also if its login has failed', () => {
+  vi.spyOn(AgentConfig.Ins, 'updateAgent').mockReturnValue(true);
+  const login = vi.spyOn(AgentMgr.Ins, 'login').mockReturnValue();
+  chooseAccount('me');
+  AgentMgr.Ins.account = '';
+  followLoginLink('agentCode=here&PtId=1&account=you');
+  expect(login).toHaveBeenCalledWith('me');
 });
