@@ -5,13 +5,13 @@ import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { awayFor } from '#module/player/awayFor';
 import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
+import { guildRequests } from '../guildRequests';
 import { presenceOf } from '../memberFacts';
 
 export interface Applicant {
   /** The player's id, by which his row keeps its cell. */
   readonly alterOptiId: number | undefined;
   readonly apply: Apply_Guild_S2C;
-  readonly judge: (operation: GuildOperationType, apply: Apply_Guild_S2C) => void;
 }
 
 /** An applicant, with buttons to accept and decline. */
@@ -27,7 +27,7 @@ export class ApplyItemComp extends BaseItemRender<Applicant> {
 
   override onEnable(): void {
     super.onEnable();
-    const judge = (operation: GuildOperationType) => () => this.data.judge(operation, this.data.apply);
+    const judge = (operation: GuildOperationType) => () => guildRequests.operate(operation, this.data.apply);
     this.onTap(this.ui.refuseBtn, judge(GuildOperationType.RejectJoin));
     this.onTap(this.ui.agreeBtn, judge(GuildOperationType.AgreeJoin));
   }

@@ -1,7 +1,7 @@
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { type Apply_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
+import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { captioned, i18n } from '#runtime/i18n';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
@@ -35,9 +35,7 @@ export class GuildApplicantListView extends GuildBasePanel {
     const { applyList } = GuildModule.Ins;
     ui.countLb.string = captioned(i18n('收到请求：'), applyList.length);
     ui.applyListView.setData(
-      applyList.map(
-        (apply): Applicant => ({ alterOptiId: apply.baseInfo?.playerId, apply, judge: this.judge }),
-      ),
+      applyList.map((apply): Applicant => ({ alterOptiId: apply.baseInfo?.playerId, apply })),
       { keepPlace: true },
     );
     for (const button of [ui.refuseAllBtn, ui.agreeAllBtn]) button.isGrey = !applyList.length;
@@ -47,12 +45,9 @@ export class GuildApplicantListView extends GuildBasePanel {
     for (const event of listEvents) this.hear(GuildModule.Ins, event, () => this.updateView());
     const { refuseAllBtn, agreeAllBtn } = this.ui;
     const judgeAll = (operation: GuildOperationType) => () => {
-      if (GuildModule.Ins.applyList.length) this.judge(operation);
+      if (GuildModule.Ins.applyList.length) guildRequests.operate(operation);
     };
     this.onTap(refuseAllBtn, judgeAll(GuildOperationType.RejectAll));
     this.onTap(agreeAllBtn, judgeAll(GuildOperationType.AgreeAll));
   }
-
-  private readonly judge = (operation: GuildOperationType, apply?: Apply_Guild_S2C): void =>
-    guildRequests.operate(operation, apply);
 }
