@@ -49,7 +49,7 @@ export default handlers(AbyssMazeHeroProto, {
   ChangeFormation(player, { formation }) {
     const { status, heroes } = runOf(player);
     if (status === MazeStatus.Zero) return choose(player, formation);
-    const placeOf = new Map([...formation].map(([pos, uuid]) => [uuid, Number(pos)]));
+    const placeOf = new Map([...formation].map(([pos, uuid]) => [uuid, pos]));
     demand(placeOf.size === heroes.length && arePlaces([...placeOf.values()]));
     demand(heroes.every(({ hero }) => placeOf.has(hero.uuid ?? '')));
     for (const { hero } of heroes) Object.assign(hero, { pos: placeOf.get(hero.uuid ?? '') });

@@ -82,7 +82,7 @@ export default handlers(ActivityProto, {
     };
   },
 
-  GetActivityStartDt: (player, { code }) => ({ startDt: joinRun(player, code ?? 0)?.start ?? 0 }),
+  GetActivityStartDt: (player, { code }) => ({ startDt: joinRun(player, code)?.start ?? 0 }),
 
   GetCommonActivityInfo(player, { code = 0 }) {
     const act = joinRun(player, code);

@@ -148,11 +148,7 @@ export default handlers(CanyonProto, {
     );
   },
 
-  ChangeFormation: (player, { formation }) =>
-    arrange(
-      player,
-      [...formation].map(([place, uuid]) => [Number(place), uuid] as const),
-    ),
+  ChangeFormation: (player, { formation }) => arrange(player, [...formation]),
 
   StartRound(player) {
     const round = roundOf(player);

@@ -33,12 +33,12 @@ atLogin((player) => ({ summonerInfo: info(player) }));
 enrich('Summoner', (player) => {
   const state = own(player);
   if (!state.section) {
-    state.section = Math.max(...SummonerUpSectionLO.store.getKeys().map(Number)) - 1;
+    state.section = Math.max(...SummonerUpSectionLO.store.getKeys()) - 1;
     state.level = summonerSectionCap(state.section);
     for (let page = 1; page <= SummonerDestinyLO.store.length / 2; page++) learn(player, page);
   }
   if (!titlesOf(player).length) {
-    const [first, second] = SummonerTitleLO.store.getKeys().map(Number);
+    const [first, second] = SummonerTitleLO.store.getKeys();
     for (const id of [first, second]) grantTitle(player, id);
     putOnTitle(player, first);
   }

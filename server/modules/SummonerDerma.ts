@@ -19,7 +19,7 @@ entityKinds[SKIN] = skinKind;
 /** Players who start with everything have every second skin. */
 enrich('SummonerDerma', (player) => {
   if (skinsOf(player).length) return;
-  const codes = SummonerDermaLO.store.getKeys().map(Number);
+  const codes = SummonerDermaLO.store.getKeys();
   give(
     player,
     codes.filter((_, place) => place % 2).map((code): Amount => [SKIN, code, 1]),

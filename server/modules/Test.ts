@@ -84,7 +84,7 @@ command('SetVipLevel', (player, extra) => {
 /** Raises the summoner, too, since heroes can't surpass his level. */
 command('UpHeroMax', (player) => {
   const level = heroTopLevel();
-  const section = Math.max(...SummonerUpSectionLO.store.getKeys().map(Number));
+  const section = Math.max(...SummonerUpSectionLO.store.getKeys());
   Object.assign(summonerOf(player), { section, level: summonerSectionCap(section) });
   for (const hero of heroesOf(player).heroes) {
     Object.assign(hero, { level, section: heroSectionByLevel(level) });

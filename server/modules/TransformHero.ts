@@ -123,8 +123,8 @@ export default handlers(TransformHeroProto, {
   ChooseTransformBuff(player, { uuid, buff }) {
     const hero = heroOf(player, uuid);
     const { level, talents } = hero.transform ?? NOT_TRANSFORMED;
-    demand(dueTalents(hero.code, level, talents).includes(Number(buff)));
-    hero.transform = { level, talents: [...talents, Number(buff)] };
+    demand(dueTalents(hero.code, level, talents).includes(buff));
+    hero.transform = { level, talents: [...talents, buff] };
     heroesChanged(player, [uuid]);
     return { transformHero: stateOf(hero) };
   },

@@ -121,7 +121,7 @@ export function teamFor(owner: Owner, feature = 0): OwnHero[] {
 /** Converts a numbered team to its message. */
 export function teamInfo(player: Player, teamId: number) {
   const runes = allRunes(player);
-  const uuidOf = (wanted: number) => runes.find(({ code }) => Number(code) === wanted)?.uuid ?? '';
+  const uuidOf = (wanted: number) => runes.find(({ code }) => code === wanted)?.uuid ?? '';
   const heroList = fightersOf(player, teamId).map(({ member, hero }) => {
     const { uuid, pos, mapUuid, toy, magical } = member;
     return {

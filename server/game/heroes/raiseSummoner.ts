@@ -82,7 +82,7 @@ export function learn(player: Player, page: number): void {
 
 export function arrangeSkills(player: Player, formation: Iterable<readonly [slot: number, page: number]>) {
   const summoner = summonerOf(player);
-  const slots = [...formation].map(([slot, page]) => [slot, Number(page)] as const);
+  const slots = [...formation];
   const isKnown = slots.every(
     ([slot, page]) => slot >= 1 && slot <= SLOTS && page <= summoner.destiny && lessonOf(page),
   );

@@ -25,7 +25,7 @@ export function teamFrom(
   player: Player,
   formation: Iterable<readonly [pos: number, uuid: string]>,
 ): MazeHero[] {
-  const places = [...formation].map(([pos, uuid]) => ({ pos: Number(pos), hero: heroOf(player, uuid) }));
+  const places = [...formation].map(([pos, uuid]) => ({ pos, hero: heroOf(player, uuid) }));
   const chosen = places.map(({ hero }) => hero);
   demand(arePlaces(places.map(({ pos }) => pos)) && isMixed(chosen.map(({ code }) => code)));
   demand(places.length <= maxMazeHeroes());

@@ -179,7 +179,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
 
   /** Requests the messages before the oldest one in the list, once for each of them. */
   askOlder(channel: ChatChannel): OlderMessages {
-    const msgId = Number(this.GetMessageList(channel)?.[0]?.info.msgId) || 0;
+    const msgId = this.GetMessageList(channel)?.[0]?.info.msgId ?? 0;
     const asked = this.olderRequests.get(channel);
     if (asked?.msgId === msgId) return asked.isPending ? OlderMessages.Asked : OlderMessages.None;
     const asking = { msgId, isPending: true };
@@ -213,7 +213,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
   /** The server sends the message back like those of others. `onUnsent` is called if it doesn't arrive. */
   send(message: Partial<SendMessage_Chat_C2S>, onUnsent?: () => void): void {
     const { channelType = ChatChannel.Zero, content } = message;
-    const lastId = Number(this.GetMessageList(channelType)?.at(-1)?.info.msgId) || 0;
+    const lastId = this.GetMessageList(channelType)?.at(-1)?.info.msgId ?? 0;
     const isSent = () =>
       this.GetMessageList(channelType)?.some(
         ({ info }) => info.msgId > lastId && info.content === content && isMe(info.fromPlayer?.playerId),

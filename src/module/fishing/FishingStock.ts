@@ -61,7 +61,7 @@ export abstract class FishingStock extends BaseModule<FishingEvents> {
   }
 
   updateFishList({ fishList }: Pick<GetFishListR_Fishing_S2C, 'fishList'>): void {
-    this.fishList = List.from(fishList ?? []);
+    this.fishList = List.from(fishList);
     this.dispatchEvent(FishingEventType.FishingInfoUpdate);
     this.dispatchEvent(FishingEventType.FishingListUpdate);
   }

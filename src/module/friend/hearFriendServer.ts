@@ -6,7 +6,6 @@ import type { CaptureCanR_Friend_S2C } from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { MailProxy } from '#proxy/proxy/MailProxy';
 import { i18n } from '#runtime/i18n';
-import { List } from '#runtime/List';
 import { readJson } from '#runtime/readJson';
 import { FriendEventType } from './FriendEventType';
 import type { FriendModule } from './FriendModule';
@@ -98,7 +97,7 @@ function hearOfCans(store: FriendModule, afterFight: (tell: () => void) => void)
   proxy.listen('GiveUpCanR', (_, [{ capCans }]) => afterFight(() => store.updateSelfCanList(capCans)));
   proxy.listen('GetCanRecordsR', (_, [{ records }]) => {
     afterFight(() => {
-      store.records = records ?? new List();
+      store.records = records;
     });
   });
   proxy.listen('NewCanRecordP', (_, [{ records }]) => {

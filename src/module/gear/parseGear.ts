@@ -14,7 +14,7 @@ export function parseGear<Piece extends GearRecord & { readonly num: number }>(
     protected readonly type = type;
 
     override initByReward(piece: Piece): EntityRecord {
-      this.entity = { ...super.initByReward(piece), code: piece.code, num: piece.num };
+      this.entity = { ...super.initByReward(piece), num: piece.num };
       return this.entity;
     }
 

@@ -102,7 +102,7 @@ export const GMCustomCommand: Readonly<Record<string, Operation>> = {
     );
   },
   addKind: () => {
-    const code = HeroLO.get(DEFAULT_HERO) ? DEFAULT_HERO : Number(HeroLO.store.getKeys()[0]);
+    const code = HeroLO.get(DEFAULT_HERO) ? DEFAULT_HERO : HeroLO.store.getKeys()[0];
     GMModule.Ins.oper('addHeroNew', JSON.stringify({ code, num: 1 }), ({ clientReward }) => {
       const pos = HeroModule.Ins.firstEmptyPos;
       const [hero] = clientReward?.heros ?? [];
@@ -157,7 +157,7 @@ export const GMCustomCommand: Readonly<Record<string, Operation>> = {
 
   addAllMagical: (texts) => {
     const num = numberOf(texts) || 1;
-    grant(MagicalLO.store.getKeys().map((code) => [EntityType.EEntityTypeMagical, Number(code), num]));
+    grant(MagicalLO.store.getKeys().map((code) => [EntityType.EEntityTypeMagical, code, num]));
   },
   openActivityView: (texts) => {
     const code = numberOf(texts);

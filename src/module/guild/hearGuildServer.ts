@@ -59,7 +59,7 @@ function hearGuild(store: GuildModule): void {
     store.dispatchEvent(Event.GetApplyListRResponse);
   });
   proxy.listen('GetGuildMemberListR', (_, [{ memberList }]) =>
-    store.dispatchEvent(Event.GetGuildMemberListRResponse, [...(memberList ?? [])]),
+    store.dispatchEvent(Event.GetGuildMemberListRResponse, [...memberList]),
   );
   proxy.listen('GuildDevoteR', (_, [{ playerGuild, clientReward }]) => {
     store.playerGuild = playerGuild;
@@ -98,7 +98,7 @@ function hearSkills(store: GuildModule): void {
     skillList,
     resetNum,
   }: GetGuildSkillInfoR_GuildSkill_S2C | LearnGuildSkillR_GuildSkill_S2C) => {
-    store.resetNum = resetNum ?? 0;
+    store.resetNum = resetNum;
     store.skillList = skillList;
   };
   proxy.listen('GetGuildSkillInfoR', (_, [reply]) => {

@@ -253,7 +253,7 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.challengeInfo = record;
     UnlockMgr.Ins.clearCacheByType([UnlockType.HangUpSection]);
     this.torch.check();
-    this.setbacks.follow(record.record ?? 0);
+    this.setbacks.follow(record.record);
     this.dispatchEvent(HangUpModuleEventType.ChallengeInfoUpdate);
     CommonModule.Ins.onHangUpLayerUpdate();
     this.dispatchEvent(HangUpModuleEventType.TurretInfoUpdate);

@@ -152,7 +152,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   private preloadPrices(): void {
-    const kinds = EquipLO.store.getKeys().map(Number);
+    const kinds = EquipLO.store.getKeys();
     const preloadNext = () => {
       const code = kinds.shift();
       if (code !== undefined) HeroEquipUtils.initEquipUpLevelCfgMapByCode(code);

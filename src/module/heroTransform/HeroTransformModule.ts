@@ -32,7 +32,7 @@ type Hero = Hero_GameDef_S2C;
 
 /** The talents from which a hero can choose one now. */
 export const talentsFor = ({ code, transformLevel, transformBuffList }: Hero): readonly number[] =>
-  dueTalents(code, transformLevel, [...(transformBuffList ?? [])].map(Number));
+  dueTalents(code, transformLevel, [...transformBuffList]);
 
 /** Store of hero transformations. They take time, and only one hero at a time can be transformed. */
 @OpensWith(Feature.HeroTransform, TransformHeroProxy)

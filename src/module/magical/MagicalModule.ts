@@ -155,7 +155,7 @@ export class MagicalModule extends BaseModule<MagicalEvents> {
     for (const other of this.magicals.list) {
       if (other === record || !canFeed(code, other)) continue;
       gained += (MagicalLO.get(other.code)?.decomposeExp ?? 0) * other.num;
-      if (feed({ code, level, exp: record.exp ?? 0 }, gained).level > level) return true;
+      if (feed({ code, level, exp: record.exp }, gained).level > level) return true;
     }
     return false;
   }

@@ -22,7 +22,7 @@ const canPay = (row: { costs: MagicalReformStarLO['costs'] } | undefined) =>
 
 /** An artifact's lines by place, in the form that the rules use. A hidden line counts as empty. */
 export const linesOf = ({ entry }: Pick<Magical, 'entry'>): (readonly [place: number, line: rules.Line])[] =>
-  [...entry].map(([place, { id, level, isShow }]) => [place, { id: isShow ? id : 0, level: level ?? 0 }]);
+  [...entry].map(([place, { id, level, isShow }]) => [place, { id: isShow ? id : 0, level }]);
 
 /** Rules of magic artifacts, applied to the player's own records. */
 export class MagicalUtil {
@@ -45,12 +45,12 @@ export class MagicalUtil {
 
   /** A line may be one star ahead of its artifact. */
   static isMagicalCanUpStar(record: Magical, { level }: Entry): boolean {
-    return (level ?? 0) <= (record.starLevel ?? 0);
+    return level <= record.starLevel;
   }
 
   static isMagicalEnoughUpStar(record: Magical, line: Entry, place: number): boolean {
     if (!MagicalUtil.isMagicalCanUpStar(record, line)) return false;
-    const row = rules.placeRow(place, (line.level ?? 0) + 1);
+    const row = rules.placeRow(place, line.level + 1);
     if (!row) return false;
     const held = MagicalUtil.starFood(record).reduce((sum, { num }) => sum + num, 0);
     return held >= row.entityCost;
@@ -113,8 +113,8 @@ export class MagicalUtil {
     let missing = costs.reduce((sum, [, , num]) => sum + num, 0);
     for (const other of MagicalModule.Ins.uuid2MagicalMap.values()) {
       if (other.uuid === uuid || other.reformLevel || isNeeded(other)) continue;
-      if (MagicalUtil.checkTransformCondition(costs, other.code, other.starLevel ?? 0)) {
-        missing -= other.num ?? 1;
+      if (MagicalUtil.checkTransformCondition(costs, other.code, other.starLevel)) {
+        missing -= other.num;
       }
     }
     return missing <= 0;

@@ -40,7 +40,7 @@ export function lineGift(
 
 /** Attributes first, then skills. */
 export function lineGifts({ entry, reformStar = 0 }: Magical): MagicalGift[] {
-  const gifts = [...entry].flatMap(([, line]) => lineGift(line, line.level ?? 0, reformStar) ?? []);
+  const gifts = [...entry].flatMap(([, line]) => lineGift(line, line.level, reformStar) ?? []);
   return [...gifts.filter(({ skillId }) => !skillId), ...gifts.filter(({ skillId }) => skillId)];
 }
 
@@ -55,7 +55,7 @@ export const reformGifts = (record: Magical): MagicalGift[] =>
 
 /** Adds the bonus of the artifact's reform to the text of each attribute. */
 export function withReform(record: Magical, gifts: readonly MagicalGift[]): MagicalGift[] {
-  if (!reformStarRow(record.reformStar ?? 0)?.attr) return [...gifts];
+  if (!reformStarRow(record.reformStar)?.attr) return [...gifts];
   return gifts.map((each) => {
     const { type, value = 0 } = each;
     if (!type) return each;

@@ -6,7 +6,4 @@ export const colorOf = ({ code }: Pick<Magical_GameDef_S2C, 'code'>): number =>
 
 /** Compares artifacts for a list that starts with the least valuable one. */
 export const leastFirst = (a: Magical_GameDef_S2C, b: Magical_GameDef_S2C): number =>
-  colorOf(a) - colorOf(b) ||
-  (a.starLevel ?? 0) - (b.starLevel ?? 0) ||
-  (a.level ?? 0) - (b.level ?? 0) ||
-  a.code - b.code;
+  colorOf(a) - colorOf(b) || a.starLevel - b.starLevel || a.level - b.level || a.code - b.code;

@@ -30,7 +30,7 @@ export const canWearRune = (heroUuid: string): boolean =>
 /** Number of the player's runes of a code that a numbered team has left if its members wear these. */
 export function runesLeft(wanted: number, worn: readonly string[]): number {
   const { runes } = RuneModule.Ins;
-  return runes.count(wanted) - worn.filter((uuid) => Number(runes.find(uuid)?.code) === wanted).length;
+  return runes.count(wanted) - worn.filter((uuid) => runes.find(uuid)?.code === wanted).length;
 }
 
 /** Number of runes of a stack that can be spent: none that a hero wears, also in a numbered team. */

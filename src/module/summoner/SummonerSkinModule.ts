@@ -145,7 +145,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
   }
 
   checkSkinIsPos(code: number): boolean {
-    return (Number(SummonerModule.Ins.info?.dermaCode) || SummonerUtils.startSkin) === code;
+    return (SummonerModule.Ins.info?.dermaCode || SummonerUtils.startSkin) === code;
   }
 
   stateOf(code: number): SummonerSkinState {

@@ -254,11 +254,11 @@ export class TaskModule extends BaseModule<TaskEvents> {
     const info = type === TaskType.Daily ? this._dailyTaskInfo : this._weekTask;
     if (!info) return [];
     const rows = [...(type === TaskType.Daily ? DailyTaskBoxRewardLO : WeekTaskBoxRewardLO).store];
-    const opened = [...(info.boxTargeted ?? [])].map(Number);
+    const opened = [...info.boxTargeted];
     return rows
       .slice(0, TaskModule.BOX_NUM)
       .map(({ progress }) => progress)
-      .filter((progress) => (info.exp ?? 0) >= progress && !opened.includes(progress));
+      .filter((progress) => info.exp >= progress && !opened.includes(progress));
   }
 
   checkDailyTaskRp(): boolean {

@@ -11,7 +11,7 @@ import { attributeRows, type Subject } from './Subject';
 
 /** Attributes of a transform level, for the highest section of all heroes, as the hero himself may be untrained. */
 function attributesAt(code: number, level: number): Pair[] {
-  const sections = HeroModule.Ins.heroList.map(({ sectionLevel }) => sectionLevel ?? 0);
+  const sections = HeroModule.Ins.heroList.map(({ sectionLevel }) => sectionLevel);
   return valuesAtSection(transformGifts(code, level), Math.max(0, ...sections));
 }
 
@@ -27,7 +27,7 @@ export const heroSubject: Subject = {
   things: () =>
     HeroModule.Ins.heroList
       .filter(({ code }) => transformRow(code, 1))
-      .sort((a, b) => (b.transformLevel ?? 0) - (a.transformLevel ?? 0) || a.code - b.code)
+      .sort((a, b) => b.transformLevel - a.transformLevel || a.code - b.code)
       .map((originData) => {
         const { code, uuid } = originData;
         return { type: EntityType.EEntityTypeHero, code, uuid, num: 1, originData };

@@ -37,7 +37,7 @@ function offeringFor({ uuid, code, reformSection = 0 }: Magical) {
   const need = wanted.reduce((sum, [, , num]) => sum + num, 0);
   const things = [...MagicalModule.Ins.uuid2MagicalMap.values()]
     .filter((other) => other.uuid !== uuid && !other.reformLevel && !isNeeded(other))
-    .filter((other) => isOffered(wanted, other.code, other.starLevel ?? 0))
+    .filter((other) => isOffered(wanted, other.code, other.starLevel))
     .sort(leastFirst)
     .slice(0, need)
     .map(thingOf);
@@ -69,7 +69,7 @@ export const magicalSubject: Subject = {
   things: () =>
     [...MagicalModule.Ins.uuid2MagicalMap.values()]
       .filter(({ code, starLevel = 0 }) => starLevel >= topStar() && reformLevelRow(code, 1))
-      .sort((a, b) => (b.reformLevel ?? 0) - (a.reformLevel ?? 0) || leastFirst(b, a))
+      .sort((a, b) => b.reformLevel - a.reformLevel || leastFirst(b, a))
       .map(thingOf),
 
   treatmentOf(uuid) {

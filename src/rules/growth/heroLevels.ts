@@ -10,9 +10,7 @@ export interface HeroStep {
   readonly section: number;
 }
 
-const highest = remember((store: typeof HeroUpgradeCostsLO.store) =>
-  Math.max(0, ...store.getKeys().map(Number)),
-);
+const highest = remember((store: typeof HeroUpgradeCostsLO.store) => Math.max(0, ...store.getKeys()));
 const costsOfSection = remember((row: HeroSectionLO): Costs => readJson(row.costs));
 
 export const heroTopLevel = (): number => highest(HeroUpgradeCostsLO.store);

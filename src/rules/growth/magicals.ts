@@ -34,7 +34,7 @@ export interface Artifact {
 const byLevel = <R extends { code: number; level: number }>() => {
   const group = groupBy<R>(({ code }) => code);
   return (rows: Iterable<R> & object, code: number, level: number) =>
-    group(rows, Number(code)).find((row) => row.level === level);
+    group(rows, code).find((row) => row.level === level);
 };
 const levelIn = byLevel<MagicalUpgradeLO>();
 const lineIn = byLevel<MagicalUpstarLO>();
@@ -49,7 +49,7 @@ export const lineRow = (id: number, level: number) => lineIn(MagicalUpstarLO.sto
 export const placeRow = (place: number, level: number) => placeIn(MagicalPositionAttrLO.store, place, level);
 
 const highest = (rows: readonly { level: number }[]) => Math.max(-1, ...rows.map(({ level }) => level));
-export const topLevel = (code: number): number => highest(levelsOf(MagicalUpgradeLO.store, Number(code)));
+export const topLevel = (code: number): number => highest(levelsOf(MagicalUpgradeLO.store, code));
 export const topStar = (): number => highest(placesOf(MagicalPositionAttrLO.store, 1));
 
 // --- levels ---
@@ -85,7 +85,7 @@ export interface Food {
 const isUnused = ({ isInit, heroUuid }: Food) => isInit && !heroUuid;
 
 export function canFeed(code: number, food: Food): boolean {
-  const [row, eaten] = [MagicalLO.get(Number(code)), MagicalLO.get(Number(food.code))];
+  const [row, eaten] = [MagicalLO.get(code), MagicalLO.get(food.code)];
   if (!row || !eaten || eaten.type === MagicalType.Star) return false;
   return isUnused(food) && eaten.color <= row.color && eaten.color <= MAX_FOOD_COLOR;
 }
@@ -97,8 +97,7 @@ export const starOf = (lines: Iterable<Line>): number => Math.min(...[...lines].
 
 /** A line's star costs star stones, or unused artifacts of the same name. */
 export const canRaiseStar = (code: number, food: Food): boolean =>
-  isUnused(food) &&
-  (MagicalLO.get(Number(food.code))?.type === MagicalType.Star || Number(food.code) === Number(code));
+  isUnused(food) && (MagicalLO.get(food.code)?.type === MagicalType.Star || food.code === code);
 
 export const starCost = (place: number, level: number): number => placeRow(place, level)?.entityCost ?? 0;
 

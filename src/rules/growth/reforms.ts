@@ -38,23 +38,23 @@ const sections = groupBy<MagicalSectionLO>(({ code }) => code);
 const skills = groupBy<MagicalSkillMapLO>(({ code }) => code);
 
 export const reformLevelRow = (code: number, level: number): MagicalArtifactUpgradeLO | undefined =>
-  levels(MagicalArtifactUpgradeLO.store, Number(code)).find((row) => row.level === level);
+  levels(MagicalArtifactUpgradeLO.store, code).find((row) => row.level === level);
 
 export const reformSectionRow = (code: number, section: number): MagicalSectionLO | undefined =>
-  sections(MagicalSectionLO.store, Number(code)).find(({ id }) => id === section);
+  sections(MagicalSectionLO.store, code).find(({ id }) => id === section);
 
 /** Reform stars are the same for all artifacts. */
 export const reformStarRow = (star: number): MagicalReformStarLO | undefined => MagicalReformStarLO.get(star);
 
 /** The skill that replaces a line's own at this star of the reform. */
 export const reformedSkill = (line: number, star: number): number | undefined =>
-  skills(MagicalSkillMapLO.store, Number(line)).find(({ id }) => id === star)?.skill;
+  skills(MagicalSkillMapLO.store, line).find(({ id }) => id === star)?.skill;
 
 export const offeringOf = (row: MagicalSectionLO | undefined): Offering => readJson(row?.costs);
 
 /** Materials can't be offered, whatever their colour. */
 export function isOffered(offering: Offering, code: number, star: number): boolean {
-  const row = MagicalLO.get(Number(code));
+  const row = MagicalLO.get(code);
   if (row?.type !== MagicalType.Normal) return false;
   return offering.some(([color, stars]) => color === row.color && stars === star);
 }

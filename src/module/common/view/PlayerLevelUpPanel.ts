@@ -37,10 +37,10 @@ export class PlayerLevelUpPanel extends BasePanel<PlayerLevelUpData> {
     titleEffect.source = ResPathUtils.getNewUIEffectPath(TITLE);
     titleEffect.play(TITLE, false, true);
     const levels = [...earlier, s2c];
-    const previousLevel = levels[0].oldLevel ?? 0;
+    const previousLevel = levels[0].oldLevel;
     oldLevel.string = String(previousLevel);
     newLevel.setValue(previousLevel);
-    newLevel.value = s2c.level ?? 0;
+    newLevel.value = s2c.level;
     const rewards = levels.flatMap(({ clientReward }) => [
       ...(EntityDataParser.Ins.getRewardFromSClientReward(clientReward)?.rewardList.entites ?? []),
     ]);

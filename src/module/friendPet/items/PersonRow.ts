@@ -66,7 +66,7 @@ export class PersonRow extends BaseItemRender<PersonRowData> {
     ui.playerIdentityImg.source = tag ?? '';
     ui.playerFightCap.string = captioned(
       i18n('战力:'),
-      NumberFormatUtils.formatNumStyle1(Number(baseInfo?.fightCap)),
+      NumberFormatUtils.formatNumStyle1(baseInfo?.fightCap),
     );
     ui.playerHangup.string = mentioned ? '' : i18n('关卡:${0}', baseInfo?.riskLayer ?? 0);
     ui.mentionedBtn.node.active = mentioned !== undefined;

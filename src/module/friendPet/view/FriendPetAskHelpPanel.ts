@@ -60,7 +60,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
     const store = FriendPetModule.Ins;
     const isFriend = page === FriendPetAskHelpSubViewType.Friend;
     const people = isFriend ? FriendModule.Ins.friendList : GuildModule.Ins.memberList;
-    const cards = [...(people ?? [])].flatMap(({ baseInfo }) => baseInfo ?? []);
+    const cards = [...people].flatMap(({ baseInfo }) => baseInfo ?? []);
     const canHelp = ({ playerId }: Card) =>
       !isMe(playerId) && !store.isMyMaster(playerId) && store.canAskHelp(playerId);
     const rows = cards

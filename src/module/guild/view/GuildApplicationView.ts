@@ -67,9 +67,7 @@ export class GuildApplicationView extends GuildBasePanel {
     for (const event of listEvents) this.hear(store, event, this.refresh);
     for (const event of membershipEvents) this.hear(store, event, this.enterHall);
     this.hear(store, Event.SelectGuildInfoItem, ({ data }) => this.choose(data));
-    this.hear(store, Event.SearchGuildRResponse, ({ guildList }) =>
-      this.showFound([...(guildList ?? [])][0]),
-    );
+    this.hear(store, Event.SearchGuildRResponse, ({ guildList }) => this.showFound([...guildList][0]));
   }
 
   private get guilds(): Guild[] {

@@ -128,7 +128,7 @@ export class HeroUpStarSubView extends BaseView<{ myHeroUuid: string }> {
   private onAwake(): void {
     const { hero, awakening } = this;
     if (!hero || !awakening.skills || !awakening.checkPrice()) return;
-    const curAwakeLevel = (hero.awakeLevel ?? 0) + 1;
+    const curAwakeLevel = hero.awakeLevel + 1;
     const data = { heroUUid: hero.uuid, ...awakening.skills, curAwakeLevel };
     heroRequests.awake(hero.uuid, (failure) => {
       if (failure) return;

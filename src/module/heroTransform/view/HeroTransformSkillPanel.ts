@@ -37,7 +37,7 @@ export class HeroTransformSkillPanel extends BasePanel<HeroTransformSkillData> {
   private rows(): Talents[] {
     const { heroUuid = '', heroInfo } = this.params;
     const hero = heroInfo ?? HeroModule.Ins.getHero(heroUuid);
-    const taken = new Set([...(hero?.transformBuffList ?? [])].map(Number));
+    const taken = new Set(hero?.transformBuffList);
     const due = hero && !heroInfo ? talentsFor(hero) : [];
     return transformRows(hero?.code ?? 0).flatMap(({ transformLevel: level, talent }): Talents[] => {
       const offered = readJson(talent);

@@ -44,7 +44,7 @@ export class MagicalEngraveSubViewAttrItem extends BaseItemRender<EngraveLine> {
   override dataChanged(): void {
     const { ui } = this;
     const { info, selected } = this.data;
-    const gift = lineGift(info, info.level ?? 0);
+    const gift = lineGift(info, info.level);
     const skill = SkillBaseLO.get(gift?.skillId ?? 0);
     const { type = 0 } = gift ?? {};
     ui.selectImg.active = ui.checkOn.active = selected;

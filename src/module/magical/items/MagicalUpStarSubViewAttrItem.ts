@@ -40,7 +40,7 @@ export class MagicalUpStarSubViewAttrItem extends BaseItemRender<StarLine> {
   override dataChanged(): void {
     const { ui } = this;
     const { pos, info, actived, selected } = this.data;
-    const level = info.level ?? 0;
+    const level = info.level;
     const gift = lineGift(info, level);
     const skill = SkillBaseLO.get(gift?.skillId ?? 0);
     ui.activedLine.active = actived;

@@ -105,7 +105,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private drawPreview(): void {
     const { item, record, ui } = this;
-    const star = record.starLevel ?? 0;
+    const star = record.starLevel;
     const gift = item && lineGift({ id: item.id, isShow: true }, star);
     const skill = SkillBaseLO.get(gift?.skillId ?? 0);
     const { name = '', desc = '' } = ItemLO.get(item?.code ?? 0) ?? {};

@@ -38,7 +38,7 @@ function showLimit(limit: Limit | undefined): void {
 function progressOf(record: Magical_GameDef_S2C): number {
   if (MagicalUtil.isMagicalMaxLevel(record)) return 1;
   const need = MagicalUtil.getMagicalUpLevelCfg(record.code, record.level + 1)?.exp ?? 0;
-  return Math.min(1, (record.exp ?? 0) / need);
+  return Math.min(1, record.exp / need);
 }
 
 /** First page of the training panel: an artifact gains levels from other artifacts and materials. */

@@ -105,7 +105,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   /** Skills are shown last and raised last. */
   private drawLines(): void {
     const { record, ui } = this;
-    const isSkill = (line: Line) => Boolean(lineGift(line, line.level ?? 0)?.skillId);
+    const isSkill = (line: Line) => Boolean(lineGift(line, line.level)?.skillId);
     const lines = [...record.entry]
       .map(([pos, line]) => ({ pos, line }))
       .sort((a, b) => Number(isSkill(a.line)) - Number(isSkill(b.line)));
@@ -119,7 +119,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
         pos: shown.pos,
         info: shown.line,
         selected: shown === this.current,
-        actived: (shown.line.level ?? 0) > (record.starLevel ?? 0),
+        actived: shown.line.level > record.starLevel,
         onClickItem: (pos) => this.onLine(pos),
       } satisfies StarLine;
     }
@@ -129,7 +129,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     const { current, ui } = this;
     ui.randomAttrGroup.active = false;
     if (current) {
-      this.drawTotals(current.pos, current.line.level ?? 0);
+      this.drawTotals(current.pos, current.line.level);
       this.drawTrait(current.line);
     }
     this.drawCost();
@@ -156,7 +156,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   /** Draws what a line gives now, and with its next star. */
   private drawTrait(line: Line): void {
     const { ui } = this;
-    const level = line.level ?? 0;
+    const level = line.level;
     const now = lineGift(line, level);
     const next = lineGift(line, level + 1);
     const isSkill = Boolean(now?.skillId);
@@ -188,7 +188,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private get need(): number {
     const { current } = this;
-    return current ? MagicalUtil.getMagicalUpStarCostNum(current.pos, (current.line.level ?? 0) + 1) : 0;
+    return current ? MagicalUtil.getMagicalUpStarCostNum(current.pos, current.line.level + 1) : 0;
   }
 
   /** Whether the current line has a next star. */
@@ -196,15 +196,15 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     const { current } = this;
     return (
       current !== undefined &&
-      MagicalUtil.getMagicalUpStarPosCfg(current.pos, (current.line.level ?? 0) + 1) !== undefined
+      MagicalUtil.getMagicalUpStarPosCfg(current.pos, current.line.level + 1) !== undefined
     );
   }
 
   /** Whether all other lines have been raised, so that the next step brings a star. */
   private get completesStar(): boolean {
     const { record, current } = this;
-    const star = record.starLevel ?? 0;
-    return [...record.entry].every(([pos, { level }]) => pos === current?.pos || (level ?? 0) > star);
+    const star = record.starLevel;
+    return [...record.entry].every(([pos, { level }]) => pos === current?.pos || level > star);
   }
 
   private drawCost(): void {
@@ -224,7 +224,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private onLine(pos: number): void {
     const line = this.record.entry.getValue(pos);
-    const gift = line && lineGift(line, line.level ?? 0);
+    const gift = line && lineGift(line, line.level);
     if (!gift) return;
     this.ui.randomAttrList.setData([gift]);
     this.showTips(true);
@@ -253,10 +253,10 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
     const { current, uuid, record, need, units } = this;
     if (!current || this.isWaitingForEffect || magicalRequests.isBusy) return;
     if (!this.canRise) PopMgr.Ins.show(i18n('已满星'));
-    else if ((current.line.level ?? 0) !== (record.starLevel ?? 0)) PopMgr.Ins.show(i18n('该词条已经升星'));
+    else if (current.line.level !== record.starLevel) PopMgr.Ins.show(i18n('该词条已经升星'));
     else if (units.size < need) PopMgr.Ins.show(i18n('材料不足'));
     else {
-      const star = record.starLevel ?? 0;
+      const star = record.starLevel;
       this.isWaitingForEffect = this.completesStar;
       magicalRequests.raiseStar({ uuid, pos: current.pos, uuidInfo: portionsOf(units) }, (failure) => {
         this.onRaised(uuid, star, !failure);

@@ -157,7 +157,7 @@ export abstract class ArenaPage extends BaseView {
     if (!requestedPlayer || playerId !== requestedPlayer || moduleId !== feature) return;
     // The player may have opened another screen meanwhile.
     if (!UIMgr.Ins.isInFront(this.root)) return;
-    const heroes = new Map<number, FormationHero>([...(heroList ?? [])].map((hero) => [hero.pos, hero]));
+    const heroes = new Map<number, FormationHero>([...heroList].map((hero) => [hero.pos, hero]));
     UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
       heroList: heroes,
       fightCapacity: baseInfo?.fightCap ?? 0,

@@ -38,7 +38,7 @@ export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRa
     ui.playerName.string = player?.name ?? i18n('虚位以待');
     if (!player) return;
     ui.playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
-    ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player.dermaCode ?? 0);
+    ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player.dermaCode);
     ui.playerModel.play(ROLE_ACTION.DJ, true);
     ui.playerFight.string = strengthText(player.fightCap);
     ui.playerScore.string = i18n('积分：${0}', key);

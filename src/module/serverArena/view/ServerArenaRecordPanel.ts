@@ -14,7 +14,7 @@ export class ServerArenaRecordPanel extends BasePanel {
 
   override addEvents(): void {
     this.hear(ServerArenaModule.Ins, ServerArenaModuleEventType.GetBattleRecordRResponse, ({ records }) => {
-      this.ui.recordList.setData([...(records ?? [])].map((recordInfo) => ({ recordInfo })));
+      this.ui.recordList.setData([...records].map((recordInfo) => ({ recordInfo })));
     });
   }
 }

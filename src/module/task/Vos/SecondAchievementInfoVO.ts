@@ -14,9 +14,9 @@ export class SecondAchievementInfoVO {
   /** Ignores a missing record. */
   update(record: SecondAchievementTask_Task_S2C | undefined): void {
     if (!record) return;
-    this.level = record.level ?? 0;
-    this.exp = record.exp ?? 0;
-    this.levelTargeted = List.from([...(record.levelTargeted ?? [])].map(Number));
+    this.level = record.level;
+    this.exp = record.exp;
+    this.levelTargeted = record.levelTargeted;
     this.onUpdate();
   }
 }

@@ -33,7 +33,7 @@ export class TaskVO {
 
   update(record: Task_Task_S2C, type: TaskType): void {
     this.code = record.code;
-    this.key = record.key ?? 0;
+    this.key = record.key;
     this.isTarget = Boolean(record.isTarget);
     this.type = type;
     const row = this.config;

@@ -72,7 +72,7 @@ export class OfflinePot extends HomePart {
       this.timers.stop(this.fill);
       return;
     }
-    const passed = TimerManager.getServerTime() - (info.hangUpLGDt ?? 0);
+    const passed = TimerManager.getServerTime() - info.hangUpLGDt;
     const isFull = passed > info.hangUpLimit;
     this.ui.lb_reward_cd.string = TimerManager.getFormatBySecond1(isFull ? info.hangUpLimit : passed);
     this.showLevel(isFull ? Level.Full : levelAfter(passed));
