@@ -61,11 +61,10 @@ export function hangUpInfo(player: Player): Plain<HangUpInfo_HangUpSystem_S2C> {
 
 /** Empties the pot and returns its content. Fractions stay in it. */
 export function emptyPot(player: Player): Amount[] {
-  const { now } = player.world;
-  // The client may show the minute as full already.
-  const clientTime = now + CLOCK_TOLERANCE;
-  const state = updatePot(player, clientTime);
-  demand(clientTime - state.since >= MIN_CLAIM_TIME);
+  // By a clock that is ahead, such as the client's may be, the minute is full already.
+  const now = player.world.now + CLOCK_TOLERANCE;
+  const state = updatePot(player, now);
+  demand(now - state.since >= MIN_CLAIM_TIME);
   const content = claimable(state.pot);
   state.pot = afterClaim(state.pot);
   // The current minute still counts; time during which the pot was full doesn't.

@@ -10,7 +10,7 @@ import type {
 } from '#proxy/proto/HangUpSystemProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { companions } from '#rules/growth/companions';
-import { claimable, coinsAgain, earn, passReward, roundCoins } from '#rules/growth/earnings';
+import { claimable, coinsAgain, earn, MIN_CLAIM_TIME, passReward, roundCoins } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
 import { enlargePot } from '#server/game/adventure/pot';
 import { give, sums } from '#server/game/entities';
@@ -196,9 +196,14 @@ it('a night away: the team fights on, the pot fills, and both are paid once', as
     sectionId,
   ]);
   await expect(ask('GetHangUpRewards')).rejects.toThrow();
-  // A minute by the client's clock, which may be ahead.
-  await clock.advance(59_000);
-  expect(amounts((await ask('GetHangUpRewards')).clientReward)).not.toEqual([]);
+});
+
+it('the pot can be claimed after each minute by the clock of a client that is a second ahead', async () => {
+  for (let minutes = 0; minutes < 4; minutes++) {
+    const { hangUpLGDt } = loginInfo(player).hangUpSystemInfo?.hangUpInfo ?? {};
+    await sleep((hangUpLGDt ?? 0) + MIN_CLAIM_TIME - (player.world.now + 1));
+    expect(amounts((await ask('GetHangUpRewards')).clientReward)).not.toEqual([]);
+  }
 });
 
 it('a victory from before a long break of the connection is paid on top of what the team wins meanwhile', async () => {
