@@ -8,6 +8,7 @@ import { reformLevelRow } from '#rules/growth/reforms';
 import { AD_SECONDS, dueTalents, MAX_ADS, transformGifts, transformRow } from '#rules/growth/transforms';
 import { readJson } from '#runtime/readJson';
 import { demand } from '../ErrorCode';
+import { CLOCK_TOLERANCE } from '../game/days';
 import { enrich } from '../game/dev/richPlayer';
 import { give, take } from '../game/entities';
 import { artifacts } from '../game/gear/magicals';
@@ -109,7 +110,7 @@ export default handlers(TransformHeroProto, {
 
   FinishTransform(player) {
     const state = own(player);
-    demand(state.uuid && state.end <= player.world.now);
+    demand(state.uuid && state.end <= player.world.now + CLOCK_TOLERANCE);
     const hero = heroOf(player, state.uuid);
     const next = nextRow(hero);
     demand(next);

@@ -106,3 +106,12 @@ it('a hero gets his new form after a waiting time, and a talent with each blue s
     expect.stringContaining(`${first}`),
   ]);
 });
+
+it('a transformation can be finished when the client shows its end, which may be a second early', async () => {
+  const [hero] = heroesOf(anna.player).heroes;
+  hero.code = HeroTransformLO.get(0)?.code ?? 0;
+  bring(Item.TransformDust, 10_000);
+  const { info } = await anna.ask(transforms, 'StartTransform', { uuid: hero.uuid });
+  await clock.advance(((info?.endDt ?? 0) - anna.player.world.now - 1) * 1000);
+  expect((await anna.ask(transforms, 'FinishTransform')).transformHero).toMatchObject({ transformLevel: 1 });
+});
