@@ -58,14 +58,22 @@ interface WarRound {
   readonly round: RoundTimes;
 }
 
-/** The player's guild, its league and the current round. Refused outside `phase`, or if the guild isn't in the war. */
-function demandWar(player: Player, phase?: WarPhase, mayDo?: (position: number) => boolean): WarRound {
-  const { guild } = demandPlace(player, mayDo);
-  const league = currentLeague(player.world);
-  demand(league && zoneOf(league, guild.id), ErrorCode.NotOpen);
-  const { round, phase: current } = momentIn(league.times, player.world.now);
-  demand(phase === undefined || current.status === phase, ErrorCode.NotOpen);
-  return { guild, league, round };
+/** The player's guild, its league and the current round; undefined if he has no guild, or it isn't in the war. */
+function warOf(player: Player): WarRound | undefined {
+  const { world } = player;
+  const guild = guildOf(player);
+  const league = currentLeague(world);
+  if (!guild || !league || !zoneOf(league, guild.id)) return undefined;
+  return { guild, league, round: momentIn(league.times, world.now).round };
+}
+
+/** Refused outside the phase in which members sign up and take their places. */
+function demandPreparation(player: Player, mayDo?: (position: number) => boolean): WarRound {
+  demandPlace(player, mayDo);
+  const war = warOf(player);
+  const isOpen = war && momentIn(war.league.times, player.world.now).phase.status === WarPhase.Adjust;
+  demand(isOpen, ErrorCode.NotOpen);
+  return war;
 }
 
 /** Sends the guild's roads to all members who are online. */
@@ -176,7 +184,7 @@ command('forceEnrollGuild', (player) => {
 
 /** Enrols all members who are online in this round. */
 command('enrollGuildPlayer', (player) => {
-  const { guild, league, round } = demandWar(player, WarPhase.Adjust);
+  const { guild, league, round } = demandPreparation(player);
   const { now: dt } = player.world;
   const { enrolled } = actsOf(league, round.roundNum, guild.id);
   const members = idsOf(guild)
@@ -207,7 +215,7 @@ export default withBattlesFought(
     GetAllRoundStatusDt: ({ world }) => ({ roundDts: warTimes(world).rounds }),
 
     Enroll(player) {
-      const { guild, league, round } = demandWar(player, WarPhase.Adjust);
+      const { guild, league, round } = demandPreparation(player);
       const { now } = player.world;
       const last = enrolmentOf(player);
       const isElsewhere = last.guildId !== 0 && last.guildId !== guild.id;
@@ -223,7 +231,7 @@ export default withBattlesFought(
     },
 
     ChangeRoute(player, { playerId, index }) {
-      const place = demandWar(player, WarPhase.Adjust, mayRecruit);
+      const place = demandPreparation(player, mayRecruit);
       const roads = roadsIn(place);
       const target = roads[index - 1];
       demand(target && !target.includes(playerId) && roads.flat().includes(playerId));
@@ -232,14 +240,14 @@ export default withBattlesFought(
     },
 
     ChangePosition(player, { playerId, position }) {
-      const place = demandWar(player, WarPhase.Adjust, mayRecruit);
+      const place = demandPreparation(player, mayRecruit);
       const road = roadsIn(place).find((ids) => ids.includes(playerId));
       demand(road && position > 0 && position <= road.length);
       return send(player, place, { id: playerId, place: position });
     },
 
     ZhaoMing(player, { index }) {
-      const { guild, league, round } = demandWar(player, WarPhase.Adjust, mayWrite);
+      const { guild, league, round } = demandPreparation(player, mayWrite);
       const { now } = player.world;
       demand(ROADS.some((road) => road === index) && opponentOf(league, round, guild.id));
       const lit = litRoads(league, round, guild.id, now);
@@ -256,18 +264,19 @@ export default withBattlesFought(
 
     /** Empty until the battle begins, then all of it. Each duel contains the time from which clients show it. */
     GetBattleRecord(player) {
-      // Clients that connect again ask once more, even if the player has left his guild meanwhile.
-      if (!guildOf(player)) return {};
-      const { guild, league, round } = demandWar(player);
-      if (phaseOf(round, WarPhase.Battle).startDt > player.world.now) return {};
+      const war = warOf(player);
+      // Clients that connect again ask once more, even if the guild's war has ended or the player has left.
+      if (!war || phaseOf(war.round, WarPhase.Battle).startDt > player.world.now) return {};
+      const { guild, league, round } = war;
       const battle = battleOf(league, round, guild.id);
       if (!battle) return {};
       return { records: recordsOf(battle, round, guild.id), baseInfos: fightersIn(player.world, battle) };
     },
 
     GetBattleList(player) {
-      if (!guildOf(player)) return {};
-      const { guild, league, round } = demandWar(player);
+      const war = warOf(player);
+      if (!war) return {};
+      const { guild, league, round } = war;
       const { now } = player.world;
       const isMatched = phaseOf(round, WarPhase.Adjust).startDt <= now;
       const rounds = league.times.rounds.filter(

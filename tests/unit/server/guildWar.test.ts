@@ -108,12 +108,21 @@ function replayRoad({ records }: RouteBattleRecord_GuildWar_S2C): void {
   }
 }
 
-it('answers a player who has left his guild when his client asks for its battles once more', async () => {
+it('a client that asks for the battles once more gets none if the player has changed or left his guild', async () => {
   begin(2, WarPhase.Battle);
+  const [, , , , other] = guildsOf(anna.player);
+  for (const zone of leagueOf(testWorld.world).zones) {
+    if (zone.includes(other.id)) zone.splice(zone.indexOf(other.id), 1);
+  }
+  const isAnswered = async () => {
+    const { records } = await anna.ask(war, 'GetBattleRecord');
+    const { guildInfos } = await anna.ask(war, 'GetBattleList');
+    expect([records.length, guildInfos.length]).toEqual([0, 0]);
+  };
   leave(anna.player, guildOf(anna.player) as never, anna.id, true);
-  const { records } = await anna.ask(war, 'GetBattleRecord');
-  const { guildInfos } = await anna.ask(war, 'GetBattleList');
-  expect([records.length, guildInfos.length]).toEqual([0, 0]);
+  await isAnswered();
+  enter(anna.player, other, newMember(anna.id, testWorld.world.now));
+  await isAnswered();
 });
 
 it('decides a battle by the usual rules of fights, and shows its results only when it is over', async () => {
