@@ -40,6 +40,10 @@ export class RequestWaiter<R = unknown> {
   }
 }
 
+/** Whether the answer to a request was lost. The server may have carried it out all the same. */
+export const isLost = (failure: RequestFailure | undefined): boolean =>
+  failure?.reason === 'timeout' || failure?.reason === 'closed';
+
 /**
  * For failures of requests: calls `reload` if the server refuses one, as the client's copy must be outdated. After lost
  * replies all data are reloaded anyway.

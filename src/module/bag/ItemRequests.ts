@@ -1,11 +1,13 @@
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { RequestGate } from '#extension/socket/RequestGate';
+import { isLost } from '#extension/socket/RequestWaiter';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { askForGains } from '#module/net/lateGains';
 import { BagProxy } from '#proxy/proxy/BagProxy';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import { single } from '#runtime/single';
+import { BagModule, BagModuleEventType } from './BagModule';
 
 /** Requests of the item screens. The bag's store handles the replies. */
 export class ItemRequests {
@@ -48,6 +50,8 @@ export class ItemRequests {
   }
 
   private ask(send: (args: unknown[]) => void): void {
-    askForGains(this.gate, send);
+    askForGains(this.gate, send, (failure) => {
+      if (isLost(failure)) BagModule.Ins.dispatchEvent(BagModuleEventType.UseBagItem);
+    });
   }
 }

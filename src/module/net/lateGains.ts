@@ -1,5 +1,5 @@
 import type { Ending, RequestGate } from '#extension/socket/RequestGate';
-import type { RequestFailure } from '#extension/socket/RequestWaiter';
+import { isLost, type RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -26,7 +26,7 @@ let before: Before | undefined;
  * what he has received as soon as the stores have been reloaded. Until then he can't pay for the same again.
  */
 export function awaitGains(failure: RequestFailure | undefined): void {
-  if (before || (failure?.reason !== 'timeout' && failure?.reason !== 'closed')) return;
+  if (before || !isLost(failure)) return;
   // What is still on a screen, or comes after a fight, is shown there. The reloaded stores contain it, too.
   EntityDataParser.Ins.giveWaiting();
   const stores = stocks.filter((list) => list());

@@ -4,7 +4,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { isLost, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -125,8 +125,8 @@ export class ShopModule extends BaseModule<ShopEvents> {
     const message = { type, id, num, grid };
     const send = (args: unknown[]) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]);
     this.pay(type, send, (failure) => {
-      // The panel doesn't know how many units are left now.
-      if (failure?.reason === 'timeout' || failure?.reason === 'closed') UIMgr.Ins.close(ShopBuyNumView);
+      // After a lost answer, the panel doesn't know how many units are left.
+      if (!failure || isLost(failure)) UIMgr.Ins.close(ShopBuyNumView);
     });
   }
 

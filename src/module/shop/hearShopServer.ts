@@ -1,6 +1,5 @@
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { Feature } from '#proxy/proto/CommonProto';
 import { ShopType, type SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
@@ -29,7 +28,6 @@ export function hearShopServer(shops: ShopModule): void {
     const specialLayer = type === ShopType.ShopTypeNihility ? UILayerType.Tooltip : UILayerType.View;
     parser.handleClientRewardAndCost(clientReward, clientCost, true, true, { specialLayer });
     shops.updateShopInfo({ info, type });
-    if (UIMgr.Ins.isOpen('ShopBuyNumView')) UIMgr.Ins.close('ShopBuyNumView');
   });
 
   proxy.listen('RefreshGoodsR', (_, [{ shopInfo: info, clientCost }, args]) => {

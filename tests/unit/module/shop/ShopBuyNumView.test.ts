@@ -2,6 +2,7 @@ import '#module/features';
 import { beforeEach, expect, it } from 'vitest';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { EditBoxEvent } from '#engine/text/edit/EditBox';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
@@ -34,12 +35,16 @@ it.each([
   expect(find('mult_opt_group').getComponent(MultOptGroup)?.num).toBe(chosen);
 });
 
-it('closes if the answer to a purchase gets lost, as the goods may be sold out', async () => {
+it.each([
+  ['closes after a purchase', (args: unknown[]) => tellWaiters(args, (waiter) => waiter.reply({})), false],
+  ['closes after a lost answer, as the goods may be sold out', () => line.close(), false],
+  ['stays after a refusal', (args: unknown[]) => failAll(args, { reason: 'refused', err: 1 }), true],
+])('%s', async (_, end, isOpen) => {
   const shopConfig = { reward: { entites: [] } } as never;
   await show(ShopBuyNumView, { shopConfig, type: 1, id: 1001, grid: 1, costs: [GEMS] });
   tap('btn_buy');
-  line.close();
-  expect(UIMgr.Ins.isOpen(ShopBuyNumView)).toBe(false);
+  end(line.requests('BuyGoods')[0][2]);
+  expect(UIMgr.Ins.isOpen(ShopBuyNumView)).toBe(isOpen);
 });
 
 it('the price follows the number while the player types it, since his next tap may buy', async () => {
