@@ -1,6 +1,7 @@
+import { beckon } from '#component/effect/motions';
 import { FishHandbookRewardLO, FishingGroundLO } from '#config/table/fishing';
 import { TouchType } from '#engine/input/EventTouch';
-import { type Tween, tween } from '#engine/motion/Tween';
+import type { Tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
@@ -20,10 +21,6 @@ import { FishingEventType, FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
 
 const [CLOSED_CHEST, OPEN_CHEST] = ['fishing/ui/common_icon_pwsbx5', 'fishing/ui/common_icon_pwsbxdk5'];
-/** A chest that can be opened shakes: number of swings, their angle in degrees, and seconds of a half swing. */
-const [SWINGS, SWING_ANGLE, HALF_SWING_TIME] = [3, 5, 0.1];
-/** Seconds between two shakes. */
-const SHAKE_PAUSE = 0.4;
 
 /** The handbook: a chapter for each fishing ground, with its entries and the chest for completing them all. */
 export class FishingHandBookDetailView extends BasePanel {
@@ -126,7 +123,7 @@ export class FishingHandBookDetailView extends BasePanel {
     ui.box_red_point.active = isReady;
     this.shaking?.stop();
     ui.boxIcon.node.angle = 0;
-    if (isReady) this.shaking = shakeChest(ui.boxIcon.node).start();
+    if (isReady) this.shaking = beckon(ui.boxIcon.node).start();
   }
 
   private get progress() {
@@ -150,11 +147,4 @@ export class FishingHandBookDetailView extends BasePanel {
       if (entityList) UIMgr.Ins.open(CommonRewardPreviewView, UILayerType.View, { entityList });
     }
   }
-}
-
-function shakeChest(chest: Node): Tween<Node> {
-  const motion = tween(chest);
-  for (let i = 0; i < SWINGS; i++)
-    motion.to(HALF_SWING_TIME, { angle: -SWING_ANGLE }).to(HALF_SWING_TIME, { angle: SWING_ANGLE });
-  return motion.set({ angle: 0 }).delay(SHAKE_PAUSE).repeatForever();
 }
