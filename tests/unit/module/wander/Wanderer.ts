@@ -7,6 +7,7 @@ import { TextComponent } from '#engine/text/TextComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { UIMgr } from '#framework/view/UIMgr';
 import { FishingModule } from '#module/fishing/FishingModule';
+import { Protocol } from '#proxy/define/Protocol';
 import { clock } from '#runtime/Clock';
 import { ErrorCode, Refusal } from '#server/ErrorCode';
 import { DAY, untilNextDay } from '#server/game/days';
@@ -24,6 +25,8 @@ const LOGIN_INTERVAL = 300;
 const SLEEP_TIME = 1.3 * DAY;
 /** Taps that do nothing count this many times, so that the player doesn't repeat them soon. */
 const IDLE_WEIGHT = 4;
+/** How often a list is scrolled before a tap, and the greatest distance. Lists are scrolled further down than up. */
+const [SCROLL_CHANCE, SCROLL_DISTANCE] = [0.15, 1500];
 /** Number of taps that a report lists. */
 const REPORTED_TAPS = 12;
 
@@ -39,6 +42,9 @@ const EXPECTED = new Set([
   ErrorCode.CanGone,
   ErrorCode.PetGone,
 ]);
+
+/** What no text should contain: missing values, unfilled places, and countdowns below zero. */
+const BROKEN_TEXT = /undefined|NaN|null|Infinity|\[object|\{\d|-\d+[:：秒分时天]/;
 
 /** Something that can be tapped. */
 interface Target {
@@ -60,6 +66,14 @@ export class Wanderer {
   private readonly taps: string[] = [];
   /** Number of taps by the keys of the targets. */
   private readonly counts = new Map<string, number>();
+  /** Number of taps after which a screen was in front. */
+  private readonly visits = new Map<string, number>();
+  /** The screen to which a tap on a target led last, by the target's key. */
+  private readonly ways = new Map<string, string>();
+  /** Number of taps on buttons that did something, and of those that didn't, by the names of the buttons. */
+  readonly effects = new Map<string, [some: number, none: number]>();
+  /** Broken texts that have been reported. */
+  private readonly readTexts = new Set<string>();
   private game!: WholeGame;
 
   constructor(private readonly seed: number) {
@@ -87,11 +101,17 @@ export class Wanderer {
 
   private async tapSomething(): Promise<void> {
     const { game, random } = this;
-    const target = this.choose();
+    let target = this.choose();
     if (!target) return game.pass(1);
+    if (random() < SCROLL_CHANCE) {
+      touches.wheel(target.at, SCROLL_DISTANCE * (random() - 0.3), SCROLL_DISTANCE * (random() - 0.3));
+      await game.pass(0.2);
+      target = this.choose() ?? target;
+    }
     this.taps.push(`${target.name} "${target.text}"`);
     const { front } = UIMgr.Ins.place;
     const { length } = game.line.sent;
+    const picture = pictureOf();
     if (random() < 0.03) this.loseAnswer();
     for (let times = random() < 0.2 ? 2 : 1; times > 0; times--) {
       const seconds = clock.now() / 1000;
@@ -101,11 +121,28 @@ export class Wanderer {
     }
     await game.pass(random() < 0.3 ? 3 : 0.4);
     const isIdle = front === UIMgr.Ins.place.front && length === game.line.sent.length;
+    const place = placeNow();
+    this.visits.set(place, (this.visits.get(place) ?? 0) + 1);
+    this.ways.set(keysOf(target)[1], place);
+    this.readScreen();
+    if (target.isButton) {
+      const effects = this.effects.get(target.name) ?? [0, 0];
+      effects[isIdle && picture === pictureOf() ? 1 : 0]++;
+      this.effects.set(target.name, effects);
+    }
     for (const key of keysOf(target)) this.counts.set(key, this.countOf(key) + (isIdle ? IDLE_WEIGHT : 1));
     if (game.line.lost.length && random() < 0.3) await game.reload();
   }
 
-  /** Prefers new buttons, then those whose text is new, as in lists. */
+  private readScreen(): void {
+    for (const text of textsShown()) {
+      if (!BROKEN_TEXT.test(text) || this.readTexts.has(text)) continue;
+      this.readTexts.add(text);
+      this.note(`Broken text: ${text}`);
+    }
+  }
+
+  /** Prefers new buttons, then those whose text is new, as in lists, and those that lead to screens that he hardly knows. */
   private choose(): Target | undefined {
     const reachable = targets();
     const buttons = reachable.filter(({ isButton }) => isButton);
@@ -114,7 +151,8 @@ export class Wanderer {
     const weights = new Map<Target, number>();
     for (const target of choice) {
       const [byName, byText] = keysOf(target).map((key) => this.countOf(key));
-      weights.set(target, byName / 4 + byText + this.random());
+      const visits = this.visits.get(this.ways.get(keysOf(target)[1]) ?? '') ?? 0;
+      weights.set(target, (byName / 4 + byText + this.random()) * (1 + visits));
     }
     return [...weights].sort(([, a], [, b]) => a - b)[0]?.[0];
   }
@@ -156,6 +194,7 @@ export class Wanderer {
     const { testPlayer } = this.game;
     const ask = testPlayer.ask.bind(testPlayer);
     testPlayer.ask = async (handlers, name, values) => {
+      this.game.reached.add(`${Protocol.of(handlers.file).name}.${name}`);
       try {
         return await ask(handlers, name, values);
       } catch (error) {
@@ -166,15 +205,24 @@ export class Wanderer {
     };
   }
 
+  coverage() {
+    return { reached: [...this.game.reached], effects: [...this.effects], all: this.game.all() };
+  }
+
   private note(problem: string): void {
     const last = this.taps.slice(-REPORTED_TAPS).join(' > ');
     this.problems.push(`${problem}\n  Seed ${this.seed}, tap ${this.taps.length}: ${last}`);
   }
 }
 
+/** Name of the screen in front. */
+function placeNow(): string {
+  const { front, mainScreen } = UIMgr.Ins.place;
+  return front?.name ?? mainScreen ?? '';
+}
+
 /** What a finger can reach now. */
 function targets(): Target[] {
-  const { front, mainScreen } = UIMgr.Ins.place;
   const found = new Map<Node, Target>();
   const visit = (node: Node) => {
     if (!node.active || !node.drawn) return;
@@ -186,7 +234,7 @@ function targets(): Target[] {
       found.set(owner, {
         at,
         isButton,
-        name: `${front?.name ?? mainScreen} ${owner.name}`,
+        name: `${placeNow()} ${owner.name}`,
         text: textIn(owner),
       });
     }
@@ -194,6 +242,23 @@ function targets(): Target[] {
   };
   if (root) visit(root);
   return [...found.values()];
+}
+
+function textsShown(): string[] {
+  const texts = root?.getComponentsInChildren(TextComponent) ?? [];
+  return texts.filter((text) => text.enabledInHierarchy).map((text) => text.string);
+}
+
+/** Changes with each node that appears or disappears, and with each text. */
+function pictureOf(): string {
+  const parts: string[] = [];
+  const visit = (node: Node) => {
+    if (!node.active || !node.drawn) return;
+    parts.push(node.name);
+    for (const child of node.children) visit(child);
+  };
+  if (root) visit(root);
+  return parts.concat(textsShown()).join();
 }
 
 /** The beginning of what a node says. */

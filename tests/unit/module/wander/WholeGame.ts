@@ -10,6 +10,7 @@ import { HttpMgr } from '#extension/http/HttpMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
+import { allViewRefs } from '#framework/view/viewRef';
 import { Game } from '#Game';
 import { ReconnectMgr } from '#module/net/ReconnectMgr';
 import { Protocol } from '#proxy/define/Protocol';
@@ -42,6 +43,7 @@ const modules = Object.values(
 /** The whole client without its pictures, connected to the whole server. Time passes only through `pass` and `sleep`. */
 export class WholeGame {
   readonly line: ServedLine;
+  readonly reached = new Set<string>();
   /** Settles when the recharge service has answered. */
   private service: Promise<unknown> = Promise.resolve();
 
@@ -58,6 +60,14 @@ export class WholeGame {
       return { status: 200, text: JSON.stringify((await answer) ?? {}) };
     };
     GameMgr.Ins.startLogin = () => void this.login();
+    for (const ref of allViewRefs()) {
+      const { load } = ref;
+      Object.assign(ref, { load: () => { this.reached.add(ref.name); return load(); } });
+    }
+  }
+
+  all() {
+    return { screens: allViewRefs().map((r) => r.name), requests: modules.flatMap((m) => Object.keys(m.inGame).map((n) => `${Protocol.of(m.file).name}.${n}`)) };
   }
 
   /** Starts at a time in milliseconds. `random` decides what the client leaves to chance. `log`: lines of the server. */
@@ -73,6 +83,7 @@ export class WholeGame {
     hostTime.mockRestore();
     vi.spyOn(SDKMgr.Ins.sdk, 'exitGame').mockReturnValue();
     vi.spyOn(SDKMgr.Ins.sdk, 'share').mockResolvedValue();
+    vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
     EditBox.openField = (_, { changed, left }) => {
       queueMicrotask(() => {
         changed(String(Math.floor(100 * random())));

@@ -1,8 +1,11 @@
 import { EntityType } from '#proxy/proto/CommonProto';
+import { WarPhase } from '#proxy/proto/GuildProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { turnedOn } from '#server/game/activities/turnedOn';
 import { adventureOf } from '#server/game/adventure/state';
 import { makeRich } from '#server/game/dev/richPlayer';
 import { give } from '#server/game/entities';
+import { beginWarAt } from '#server/game/guildWar/league';
 import type { Player } from '#server/game/Player';
 import { giveTeam } from '../../server/giveTeam';
 
@@ -20,4 +23,14 @@ export const newPlayers = {
   },
   /** A player who owns everything. */
   owner: makeRich,
+  /** The same, while all events run. */
+  guest(player: Player) {
+    turnedOn.add('all');
+    makeRich(player);
+  },
+  /** The same, in a guild at war. */
+  warrior(player: Player) {
+    makeRich(player);
+    beginWarAt(player.world, 2, WarPhase.Adjust);
+  },
 };
