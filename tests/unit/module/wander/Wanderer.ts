@@ -183,9 +183,12 @@ export class Wanderer {
     if (game.line.lost.length) await game.reload();
     // Midnight would change the data between the two looks at them.
     await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);
+    // The new login brings everything that is due by now, such as a friend who has just accepted a request.
+    await game.ping();
     const stocks = game.stocks();
     GameMgr.Ins.restart();
-    await game.pass(10);
+    // Enough to load everything. The world goes on meanwhile.
+    await game.pass(1);
     for (const difference of differences(stocks, game.stocks())) this.note(difference);
     await game.sleep(SLEEP_TIME);
   }

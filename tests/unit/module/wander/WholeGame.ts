@@ -144,6 +144,12 @@ export class WholeGame {
     await this.pass(1);
   }
 
+  /** Lets the server send what is due by now, as it does with each request. */
+  async ping(): Promise<void> {
+    await this.testPlayer.ask(loginGame, 'Ping');
+    this.line.hearPushes();
+  }
+
   /** The data in the client's stores. */
   stocks(): Stocks {
     Object.assign(globalThis, { game: { ...ModuleMgr.stores, WalletModule } });
