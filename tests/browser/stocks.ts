@@ -56,8 +56,8 @@ const IGNORED = [
 const LEFTOVERS = [
   // Gifts of former friends.
   /^FriendModule\.goodList/,
-  // Tasks of the angler's earlier levels.
-  /^TaskModule\.taskAllInfo\.6\./,
+  // Tasks for earlier levels of the angler and his tackle.
+  /^TaskModule\.taskAllInfo\.[67]\./,
 ];
 
 /** Whether a value is a time in seconds. Times aren't compared, as many of them move on without the player. */
