@@ -31,6 +31,8 @@ export enum ErrorCode {
   CanGone = 10022,
   /** The other player has blocked the applicant. */
   Unwanted = 10030,
+  /** The player wants to befriend somebody who is his friend already, for example by a shared link. */
+  AlreadyFriends = 10031,
   /** The day's tries for an action, such as catching a pet, are used up. */
   NoTriesToday = 10023,
   /** The pet has been freed, or caught by another player. */
@@ -67,6 +69,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.FriendsFull]: '好友数量已达上限',
   [ErrorCode.CanGone]: '该罐头已不见了！',
   [ErrorCode.Unwanted]: '对方拒绝了你的好友申请',
+  [ErrorCode.AlreadyFriends]: '你们已经是好友了',
   [ErrorCode.NoTriesToday]: '今日次数已用完',
   [ErrorCode.PetGone]: 'TA已经不在这儿打工了',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',

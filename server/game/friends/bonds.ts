@@ -137,7 +137,8 @@ export function ask(player: Player, other: Person): void {
   const { bonds } = bookOf(player);
   const { id, world } = player;
   const to = other.role.id;
-  demand(to !== id && !areFriends(player, id, to));
+  demand(to !== id);
+  demand(!areFriends(player, id, to), ErrorCode.AlreadyFriends);
   demand(!blocks(other, id), ErrorCode.Unwanted);
   const known = bonds.find(isBetween(id, to));
   const isAsked = known?.from === to;

@@ -28,6 +28,7 @@ export default {
   拉黑成功: 'Blocked',
   体力不足: 'Not enough stamina',
   对方拒绝了你的好友申请: 'This player would rather not',
+  你们已经是好友了: 'You are already friends',
   好友数量已达上限: 'There is no room for more friends',
 
   'PS:暂无罐头，可通过占领罐头获得!': 'No cans yet. Take one and guard it until it opens!',

@@ -92,7 +92,11 @@ export function rowsFor(viewType: FriendViewType): FriendRow[] {
   if (viewType === FriendViewType.Can) return cans();
   const { requestList, recommendList } = FriendModule.Ins;
   if (viewType === FriendViewType.Request) return people(viewType, requestList);
-  return viewType === FriendViewType.Recommend ? people(viewType, recommendList) : [];
+  // A recommended player may have become a friend by a request of his own.
+  const strangers = recommendList?.filter(
+    ({ baseInfo }) => !FriendModule.Ins.getFriend(baseInfo?.playerId ?? 0),
+  );
+  return viewType === FriendViewType.Recommend ? people(viewType, strangers) : [];
 }
 
 /** Whether the player can take a heart from a friend, or give him one. */

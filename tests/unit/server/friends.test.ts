@@ -181,6 +181,9 @@ describe('friends', () => {
     expect(news(bella, NewRequestP_Friend_S2C)).toHaveLength(1);
     await bella.ask(friend, 'AgreeRequest', { friendId: 0 });
     expect(news(anna, AgreeRequestP_Friend_S2C)[0].friendInfo?.baseInfo?.playerId).toBe(bella.id);
+    await expect(anna.ask(friend, 'AddFriend', { friendId: bella.id })).rejects.toEqual(
+      refusal(ErrorCode.AlreadyFriends),
+    );
     await bella.ask(friend, 'DelFriend', { friendId: anna.id });
     const { friendList } = await anna.ask(friend, 'GetFriendList');
     expect(friendList.some(({ baseInfo }) => baseInfo?.playerId === bella.id)).toBe(false);

@@ -131,8 +131,10 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
 
   private drawTies(): void {
     const { ui, params } = this;
-    const { friends } = playerTies;
-    const mail = UnlockMgr.Ins.checkPass(Feature.PersonalMail).allow ? playerTies.mail : undefined;
+    const isUnlocked = (feature: Feature) => UnlockMgr.Ins.checkPass(feature).allow;
+    // Until then, the client doesn't load the player's friends.
+    const friends = isUnlocked(Feature.Friend) ? playerTies.friends : undefined;
+    const mail = isUnlocked(Feature.PersonalMail) ? playerTies.mail : undefined;
     const isFriend = friends?.has(params.playerId);
     const isBlocked = mail?.isBlocked(params.playerId);
     ui.btn_chat.node.active = mail !== undefined;

@@ -30,6 +30,7 @@ import {
   FriendGiftType,
   FriendGoodsInfo_Friend_S2C,
   FriendInfo_Friend_S2C,
+  GetRecommendListR_Friend_S2C,
   PetCanInfo_Friend_S2C,
   PowerInfo_Friend_S2C,
   RefreshPetListR_Friend_S2C,
@@ -320,6 +321,13 @@ it('answers no single friend request while all are being answered', () => {
   expect([...requests('AgreeRequest'), ...requests('RejectRequest')]).toEqual(
     [ANNA, 0, BELLA].map((friendId) => ({ friendId })),
   );
+});
+
+it('a recommended player who has become a friend isn’t recommended any more', () => {
+  const reply = new GetRecommendListR_Friend_S2C();
+  store.updateRecommendList(Object.assign(reply, { recommendList: List.of(friend(ANNA), friend(BELLA)) }));
+  store.updateFriend(friend(ANNA));
+  expect(rowsFor(FriendViewType.Recommend).map(({ vo }) => vo.baseInfo?.playerId)).toEqual([BELLA]);
 });
 
 it('a friend request shows the red dot until it is answered', () => {
