@@ -40,8 +40,9 @@ const mode = fightMode({
   dots: { [NoticeType.seasonArena]: () => SeasonArenaModule.Ins.checkSeasonArenaRed() },
   entrance: () => ({ ...seasonNews(), ...ownPlace(RankingType.RankingTypeSeasonArenaDaily) }),
   ask: (args) => {
-    SeasonArenaProxy.Ins.GetSeasonArenaInfoRequest(args);
-    SeasonArenaProxy.Ins.RefreshRequest([]);
+    SeasonArenaModule.Ins.askForInfo();
+    // If the answer gets lost, the server has drawn new opponents all the same, so the request must be repeated.
+    SeasonArenaProxy.Ins.RefreshRequest(args);
   },
 });
 

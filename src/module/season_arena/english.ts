@@ -10,6 +10,7 @@ export default {
   '跨服赛参赛资格：竞技场排名前${0}': 'The top ${0} enter the Grand Arena',
   正在寻找对手: 'Looking for opponents...',
   挑战信息: 'Your Opponent',
+  '对手已更换，请重新选择': 'Your opponents have changed. Choose again',
   '刷 新': 'Refresh',
   跳过战斗: 'Skip fights',
   每场竞技场对战都可以在这里重新观看: 'Watch every arena fight again here',

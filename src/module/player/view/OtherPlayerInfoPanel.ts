@@ -132,7 +132,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   private drawTies(): void {
     const { ui, params } = this;
     const isUnlocked = (feature: Feature) => UnlockMgr.Ins.checkPass(feature).allow;
-    // Until then, the client doesn't load the player's friends.
+    // While friends are locked, the client doesn't know who is one.
     const friends = isUnlocked(Feature.Friend) ? playerTies.friends : undefined;
     const mail = isUnlocked(Feature.PersonalMail) ? playerTies.mail : undefined;
     const isFriend = friends?.has(params.playerId);

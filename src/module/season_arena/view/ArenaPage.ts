@@ -6,6 +6,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ViewRef } from '#framework/view/viewRef';
@@ -166,7 +167,14 @@ export abstract class ArenaPage extends BaseView {
       titleStr: i18n('挑战信息'),
       isShowFormationBtn: true,
       formationModuleId: feature,
-      challengeCB: () => this.store.challenge(requestedPlayer),
+      challengeCB: () => this.challengeShown(requestedPlayer),
     });
+  }
+
+  /** Challenges the opponent whose team was shown, unless others have been drawn meanwhile, as after a reconnect. */
+  private challengeShown(playerId: number): void {
+    const isOffered = this.store.chalList.some(({ baseInfo }) => baseInfo?.playerId === playerId);
+    if (isOffered) this.store.challenge(playerId);
+    else PopMgr.Ins.show(i18n('对手已更换，请重新选择'));
   }
 }

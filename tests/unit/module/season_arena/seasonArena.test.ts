@@ -229,6 +229,14 @@ describe('a fight', () => {
     // The opponents' rows have a button with the same name.
     const begin = UIMgr.Ins.getView(CommonStageInfoView)?.root.find('challengeBtn');
     Object.assign(begin ?? {}, { name: 'begin' });
+    // A reconnect draws other opponents while the team shows.
+    line.receive(new RefreshR_SeasonArena_S2C(), { chalList: opponents(9) });
+    tap('begin');
+    expect(line.requests('Challenge')).toEqual([]);
+    line.receive(new RefreshR_SeasonArena_S2C(), { chalList: opponents(8, 9) });
+    await clock.advance(500);
+    PlayerModule.Ins.onPublicPlayerInfoR(publicPlayer, args);
+    await clock.advance(500);
     tap('begin');
     expect(line.requests('Challenge').map(([, message]) => message)).toEqual([{ targetId: 8 }]);
     // The request is still unanswered.

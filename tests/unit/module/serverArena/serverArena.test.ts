@@ -112,7 +112,7 @@ it('requests its data once when a week begins in the server’s time zone', asyn
   expect([countInfoRequests(), store.getNewDataTime - start]).toEqual([1, WEEK]);
 });
 
-it('reports each change once, keeps its opponents on a new day, and forgets all after the game', () => {
+it('reports each change once, keeps its opponents on a new day if they are still offered, and forgets all after the game', () => {
   enter();
   const listener = vi.fn();
   const { inWarStateUpdate, warTypeUpdate, skipBattleUpdate } = ServerArenaModuleEventType;
@@ -125,6 +125,9 @@ it('reports each change once, keeps its opponents on a new day, and forgets all 
   const before = store.chalList;
   receiveInfo(5, true, ArenaZone.Peak, [{ refreshChallengeList: false }]);
   expect([store.chalList === before, store.hasFights]).toEqual([true, true]);
+  store.updateChalList([new ChalPlayer_ServerArena_S2C()]);
+  receiveInfo(5, true, ArenaZone.Peak, [{ refreshChallengeList: false }]);
+  expect(store.chalList).toEqual(before);
   store.isSkipBattle = true;
   listener.mockClear();
   leave();
