@@ -6,7 +6,9 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import type { SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
 import { ShopModule } from '../ShopModule';
+import { ShopModuleEventType } from '../ShopModuleEventType';
 
 export interface ShopBuyNumData {
   /** The first reward is the goods. */
@@ -59,6 +61,15 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
     const { mult_opt_group, btn_buy } = this.ui;
     this.hear(mult_opt_group, MultOptGroupTypes.NumberChanged, () => this.showPrice());
     this.onTap(btn_buy, this.onBuy);
+    this.hear(ShopModule.Ins, ShopModuleEventType.SHOP_INFO_UPDATE, this.closeIfGone);
+  }
+
+  /** A new day brings other goods, also while the player chooses how many to buy. */
+  private closeIfGone({ type, buyRecords }: SShopInfo_Shop_S2C): void {
+    const { params } = this;
+    if (!params || params.doneCB || params.type !== type) return;
+    const { id, grid = 0 } = params;
+    if (!buyRecords.some((slot) => slot.id === id && slot.grid === grid)) this.close();
   }
 
   private maxNum({ id, grid = 0, buyNum, leftNum = 0 }: ShopBuyNumData): number {

@@ -6,7 +6,10 @@ import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
+import { ShopModule } from '#module/shop/ShopModule';
 import { ShopBuyNumView } from '#module/shop/views';
+import { SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap } from '../common/view/stage';
@@ -45,6 +48,20 @@ it.each([
   tap('btn_buy');
   end(line.requests('BuyGoods')[0][2]);
   expect(UIMgr.Ins.isOpen(ShopBuyNumView)).toBe(isOpen);
+});
+
+it('closes when a new day has replaced the goods', async () => {
+  const shopConfig = { reward: { entites: [] } } as never;
+  await show(ShopBuyNumView, { shopConfig, type: 1, id: 1001, grid: 2, costs: [GEMS] });
+  const restock = (...ids: number[]) => {
+    const buyRecords = List.from(ids.map((id, place) => ({ id, grid: place + 1, num: 0 })));
+    ShopModule.Ins.updateShopInfo({
+      type: 1,
+      info: Object.assign(new SShopInfo_Shop_S2C(), { type: 1, buyRecords }),
+    });
+    return UIMgr.Ins.isOpen(ShopBuyNumView);
+  };
+  expect([restock(1000, 1001), restock(1001, 1002)]).toEqual([true, false]);
 });
 
 it('the price follows the number while the player types it, since his next tap may buy', async () => {
