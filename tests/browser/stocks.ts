@@ -50,10 +50,13 @@ const IGNORED = [
   /^\w+\.history\w*\./,
   // A copy: the hero store is up to date.
   /^HeroArtifactModule\.commonInfo\.starExp/,
+  // A copy of the shop that was updated last.
+  /^ShopModule\.lastUpdated/,
 ];
 
-/** Records that the client keeps after the server has dropped them. Nothing reads them then. */
+/** Records that only the first client may have. The second one requests them when their screens open, or never. */
 const LEFTOVERS = [
+  /^ShopModule\.infos/,
   // Gifts of former friends.
   /^FriendModule\.goodList/,
   // Tasks for earlier levels of the angler and his tackle.
