@@ -180,6 +180,8 @@ export class Wanderer {
     await this.goHome();
     // It would go on while the data are compared.
     FishingModule.Ins.hostFishing = false;
+    // An answer lost from now on would bring its gains only with the new login.
+    game.line.fates.clear();
     if (game.line.lost.length) await game.reload();
     // Midnight would change the data between the two looks at them.
     await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);
