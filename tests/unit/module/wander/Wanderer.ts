@@ -177,7 +177,6 @@ export class Wanderer {
   /** Compares the client's data with those after a new login, and continues on another day. */
   private async logInAnew(): Promise<void> {
     const { game } = this;
-    await this.goHome();
     // It would go on while the data are compared.
     FishingModule.Ins.hostFishing = false;
     // An answer lost from now on would bring its gains only with the new login.
@@ -185,6 +184,8 @@ export class Wanderer {
     if (game.line.lost.length) await game.reload();
     // Midnight would change the data between the two looks at them.
     await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);
+    // Also leaves a battle, whose effects show only then.
+    await this.goHome();
     // The new login brings everything that is due by now, such as a friend who has just accepted a request.
     await game.ping();
     const stocks = game.stocks();
