@@ -57,6 +57,8 @@ const IGNORED = [
 /** Records that only the first client may have. The second one requests them when their screens open, or never. */
 const LEFTOVERS = [
   /^ShopModule\.infos/,
+  // Letters that have expired.
+  /^FriendPetModule\.mailDic/,
   // Gifts of former friends.
   /^FriendModule\.goodList/,
   // Tasks for earlier levels of the angler and his tackle.
