@@ -6,6 +6,8 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityActionType } from '#framework/service/entity/EntityTypes';
+import { NodeUtils } from '#framework/view/NodeUtils';
 import { Color } from '#runtime/Color';
 import { type ResourceWay, resourceWays } from './resourceWays';
 
@@ -92,6 +94,8 @@ export class ResourceBarItemComponent extends BaseComponent {
   }
 
   private handleTap(): void {
-    this.way?.openWay?.();
+    const { way, loader } = this;
+    if (way?.openWay) way.openWay();
+    else loader?.showDetails(EntityActionType.Detial, NodeUtils.placeOf(this.node));
   }
 }
