@@ -11,7 +11,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { i18n } from '#runtime/i18n';
 import { BaseItem } from '../item/BaseItem';
 import { RowState } from './RowState';
-import { isShut, type RowAction, rowGrounds } from './rowLooks';
+import { isShut, type RowAction, rowGrounds, tapButton } from './rowLooks';
 
 /** A good that is `Ready` is highlighted. */
 export interface GoodsCellData extends RowAction {
@@ -44,7 +44,7 @@ export class GoodsCell extends BaseItemRender<GoodsCellData> {
 
   override onLoad(): void {
     super.onLoad();
-    this.onTap(this.ui.goodsButton, () => this.data.onTap?.());
+    this.onTap(this.ui.goodsButton, () => tapButton(this.ui.goodsButton, this.data));
   }
 
   override dataChanged(): void {

@@ -8,7 +8,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { UIUtils } from '#framework/view/UIUtils';
 import { withoutNumbers } from '../item/withoutNumbers';
 import { RowState } from './RowState';
-import { dressButton, isShut, type RowAction, rowGrounds } from './rowLooks';
+import { dressButton, isShut, type RowAction, rowGrounds, tapButton } from './rowLooks';
 
 export interface OfferRowData extends RowAction {
   title: string;
@@ -31,7 +31,7 @@ export class OfferRow extends BaseItemRender<OfferRowData> {
 
   override onLoad(): void {
     super.onLoad();
-    this.onTap(this.ui.offerButton, () => this.data.onTap?.());
+    this.onTap(this.ui.offerButton, () => tapButton(this.ui.offerButton, this.data));
   }
 
   override dataChanged(): void {

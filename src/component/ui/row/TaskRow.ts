@@ -8,7 +8,7 @@ import { UIUtils } from '#framework/view/UIUtils';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { BaseItem } from '../item/BaseItem';
 import { RowState } from './RowState';
-import { dressButton, isShut, type RowAction, rowGrounds } from './rowLooks';
+import { dressButton, isShut, type RowAction, rowGrounds, tapButton } from './rowLooks';
 
 export interface TaskRowData extends RowAction {
   words: string;
@@ -40,7 +40,7 @@ export class TaskRow extends BaseItemRender<TaskRowData> {
 
   override onLoad(): void {
     super.onLoad();
-    this.onTap(this.ui.rowButton, () => this.data.onTap?.());
+    this.onTap(this.ui.rowButton, () => tapButton(this.ui.rowButton, this.data));
   }
 
   override dataChanged(): void {

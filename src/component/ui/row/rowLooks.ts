@@ -1,5 +1,6 @@
 import type { BrightButtonComponent } from '#component/button/BrightButtonComponent';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { PopMgr } from '#framework/view/PopMgr';
 import { i18n } from '#runtime/i18n';
 import { RowState } from './RowState';
 
@@ -8,7 +9,7 @@ export interface RowAction {
   state: RowState;
   /** Text of the button, if not the usual one for the state. In a finished row it replaces the tick. */
   action?: string;
-  /** Called by the button. Without it, a row in progress shows "未达成". */
+  /** Called by the button. Without it, a row in progress shows "未达成", and a tap only repeats the button's text. */
   onTap?: () => void;
 }
 
@@ -29,4 +30,10 @@ export function dressButton(button: BrightButtonComponent, row: RowAction, isPur
   else if (isPurchase) button.color = BTN_COLOR.YELLOW;
   else button.color = state === RowState.Ready ? BTN_COLOR.GREEN : BTN_COLOR.BLUE;
   button.string = action ?? i18n(isIdle ? '未达成' : actions[state]);
+}
+
+/** Handles a tap on a row's button. If there is nothing to do, a toast says why. */
+export function tapButton(button: BrightButtonComponent, { onTap }: RowAction): void {
+  if (onTap) onTap();
+  else PopMgr.Ins.show(button.string);
 }

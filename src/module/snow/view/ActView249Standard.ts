@@ -1,8 +1,10 @@
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { snowField } from '#rules/activities/snowField';
+import { i18n } from '#runtime/i18n';
 import { claimTarget } from '../claimTarget';
 import type { SnowTargetRow } from '../items/ActView249StandardComp';
 
@@ -22,6 +24,7 @@ export class ActView249Standard extends ActivityBasePanel {
       const status = targeted.includes(id) ? RECEIVED : maxLevel >= level ? AVAILABLE : UNAVAILABLE;
       const btnFunc = () => {
         if (status === AVAILABLE) claimTarget(this.act, () => this.close(false));
+        else PopMgr.Ins.show(i18n(status === RECEIVED ? '已领取' : '未完成'));
       };
       const bg = status === RECEIVED ? 'kit/card_sunk' : undefined;
       return { id, title: '', rewards, status, bg, btnFunc, ext: { level } };
