@@ -43,7 +43,7 @@ export class HandBookItemComp extends BaseItemRender<HandBookSource> {
     const { code, state } = standing;
     const { name, picture, points, stars, badge = '' } = kind.faceOf(code);
     const isHidden = state === State.unActive || state === State.canActive;
-    const isOpen = state === State.canActive || state === State.hasRedPointAndActiced;
+    const isOpen = canClaim(standing);
     ui.hero_icon.source = picture;
     UIUtils.setBlack(ui.hero_icon.node, isHidden);
     ui.hero_iconBg.source = `kit/cell_${isHidden ? 0 : source.color}`;
@@ -60,9 +60,14 @@ export class HandBookItemComp extends BaseItemRender<HandBookSource> {
       ui.heroStarNew.data = { starLevel: isNext ? stars - 1 : stars, isCanUpStar: isNext };
   }
 
+  /** Claims the star points. If there are none to claim, the button counts as a part of the cell. */
   private btnGetTap(): void {
     const { data: source, standing, ui } = this;
-    if (!standing || standing.state === State.unActive) return;
+    if (!standing) return;
+    if (!canClaim(standing)) {
+      this.onClick();
+      return;
+    }
     const num = ui.lb_num.string;
     handBookKind(source.type)?.claim(standing.code, (failure) => {
       // The cell may show something else by now.
@@ -77,3 +82,6 @@ export class HandBookItemComp extends BaseItemRender<HandBookSource> {
     if (standing) handBookKind(source.type)?.showDetail(source, standing.code);
   }
 }
+
+const canClaim = ({ state }: HandBookStanding) =>
+  state === State.canActive || state === State.hasRedPointAndActiced;

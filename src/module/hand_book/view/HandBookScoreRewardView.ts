@@ -55,7 +55,7 @@ export class HandBookScoreRewardView extends BasePanel {
         note: isDone ? '' : `${Math.min(this.score, id)}/${id}`,
         rewards: readJson(reward),
         action: isReached && !isDone && !isNext ? i18n('待领取') : undefined,
-        onTap: isNext ? claimScore : undefined,
+        onTap: isReached && !isDone ? claimScore : undefined,
       };
     });
   }
