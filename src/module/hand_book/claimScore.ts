@@ -7,9 +7,8 @@ import { i18n } from '#runtime/i18n';
 export function claimScore(): void {
   const heroes = HeroModule.Ins;
   const next = heroes.nextStarTarget;
-  if (!next) return;
-  if (!heroes.handBookRewardRedPoint()) {
-    PopMgr.Ins.show(i18n`积分达到${next.id}可领取`);
+  if (!next || !heroes.handBookRewardRedPoint()) {
+    PopMgr.Ins.show(next ? i18n`积分达到${next.id}可领取` : i18n('已领取'));
     return;
   }
   heroRequests.claimScore(next.id, (failure) => failure || heroes.markStarTarget(next.id));

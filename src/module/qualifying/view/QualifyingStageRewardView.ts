@@ -39,8 +39,7 @@ export class QualifyingStageRewardView extends BasePanel {
   private handleTap(code: number, level: number): void {
     const state = this.stateOf(level, code);
     if (state === CanGet) QualifyingModule.Ins.claimPrize(code);
-    else if (state === CantGet) {
-      PopMgr.Ins.show(i18n('到达${0}段位后即可领取', QualifyingUtils.getLevelCfg(level)?.strName ?? ''));
-    }
+    else if (state === Received) PopMgr.Ins.show(i18n('已领取'));
+    else PopMgr.Ins.show(i18n('到达${0}段位后即可领取', QualifyingUtils.getLevelCfg(level)?.strName ?? ''));
   }
 }
