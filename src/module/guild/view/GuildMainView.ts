@@ -15,6 +15,7 @@ import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { UIUtils } from '#framework/view/UIUtils';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { HeroTransformModule } from '#module/heroTransform/HeroTransformModule';
@@ -40,6 +41,8 @@ const dots = [
   [NoticeType.GuildWar, 'build_ghz', 126, -96],
   [NoticeType.GuildTransformEntrance, 'btnTransform', 100, -96],
 ] as const;
+
+const isWarOpen = () => UnlockMgr.Ins.checkPass(Feature.GuildWar).allow;
 
 /** The guild's hall: a scene whose buildings open the screens for members. */
 export class GuildMainView extends GuildBaseView {
@@ -81,7 +84,7 @@ export class GuildMainView extends GuildBaseView {
     this.showGuild();
     this.showBoss();
     this.chat.show();
-    if (UnlockMgr.Ins.checkPass(Feature.GuildWar).allow) hallGuests.war.ask();
+    if (isWarOpen()) hallGuests.war.ask();
     this.showBuildings();
     GuildModule.Ins.updateGuildDevoteNum();
     this.startMotions();
@@ -158,10 +161,11 @@ export class GuildMainView extends GuildBaseView {
     const transforms = [HeroArtifactModule.Ins, MagicalModule.Ins, HeroTransformModule.Ins];
     btnTransform.node.active = !isReviewed && transforms.some((store) => store.checkIsOpenTransform());
     if (isReviewed) build_ghz.node.active = false;
+    UIUtils.setGrey(build_ghz.node, !isWarOpen());
   }
 
   private openWar(): void {
-    if (!UnlockMgr.Ins.checkPass(Feature.GuildWar).allow) return;
+    if (!isWarOpen()) return;
     const isJoined = hallGuests.war.isJoined();
     UIMgr.Ins.open(isJoined ? 'GuildWarMain2View' : 'GuildWarAdvNoticeView', UILayerType.View);
   }

@@ -43,6 +43,9 @@ export class MagicalUpStarSubViewAttrItem extends BaseItemRender<StarLine> {
     const level = info.level;
     const gift = lineGift(info, level);
     const skill = SkillBaseLO.get(gift?.skillId ?? 0);
+    const button = this.getComponent(GameButton);
+    // A tap explains the gift, if the line has one.
+    if (button) button.enabled = gift !== undefined;
     ui.activedLine.active = actived;
     ui.attrBg.source = `kit/card${actived ? '_gold' : '_light'}`;
     ui.canUpEffect.active = selected && MagicalUtil.getMagicalUpStarPosCfg(pos, level + 1) !== undefined;
