@@ -221,6 +221,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   claimChests(): void {
     const stageId = this.chests.at(-1);
     if (stageId) this.ask((args) => CanyonProxy.Ins.GetStageRewardRequest({ stageId }, args));
+    else PopMgr.Ins.show(i18n('暂无奖励可领取'));
   }
 
   chooseTalent(subType: number): void {

@@ -1,6 +1,7 @@
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { captioned, i18n } from '#runtime/i18n';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
@@ -46,6 +47,7 @@ export class GuildApplicantListView extends GuildBasePanel {
     const { refuseAllBtn, agreeAllBtn } = this.ui;
     const judgeAll = (operation: GuildOperationType) => () => {
       if (GuildModule.Ins.applyList.length) guildRequests.operate(operation);
+      else PopMgr.Ins.show(i18n('还没有人申请'));
     };
     this.onTap(refuseAllBtn, judgeAll(GuildOperationType.RejectAll));
     this.onTap(agreeAllBtn, judgeAll(GuildOperationType.AgreeAll));
