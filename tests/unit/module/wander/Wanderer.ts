@@ -5,6 +5,7 @@ import type { Point } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
 import { TextComponent } from '#engine/text/TextComponent';
 import { GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
 import { UIMgr } from '#framework/view/UIMgr';
 import { FishingModule } from '#module/fishing/FishingModule';
 import { Protocol } from '#proxy/define/Protocol';
@@ -18,15 +19,19 @@ import { root, touches } from '../common/view/stage';
 import { WholeGame } from './WholeGame';
 
 /** Number of taps after which the player returns to the main screen. */
-const HOME_INTERVAL = 40;
+const HOME_INTERVAL = 100;
 /** Number of taps after which the player logs in anew. */
 const LOGIN_INTERVAL = 300;
-/** Seconds for which the device then sleeps, so that the player continues on another day, at another time. */
-const SLEEP_TIME = 1.3 * DAY;
+/** Most seconds for which the device then sleeps. Usually it is less than a day, and always another time of the day. */
+const MAX_SLEEP_TIME = 21 * DAY;
 /** Taps that do nothing count this many times, so that the player doesn't repeat them soon. */
 const IDLE_WEIGHT = 4;
 /** How often a list is scrolled before a tap, and the greatest distance. Lists are scrolled further down than up. */
 const [SCROLL_CHANCE, SCROLL_DISTANCE] = [0.15, 1500];
+/** How often a finger rests on a target instead of tapping it, and how often it drags it to another one. */
+const [HOLD_CHANCE, DRAG_CHANCE] = [0.05, 0.05];
+/** How a way to another place is weighed: by the place, with a bit for the step and for each earlier use. */
+const [STEP_WEIGHT, USE_WEIGHT] = [0.5, 0.05];
 /** Number of taps that a report lists. */
 const REPORTED_TAPS = 12;
 
@@ -53,6 +58,8 @@ interface Target {
   /** Its screen and name. */
   name: string;
   text: string;
+  /** Paths of its pictures, which tell buttons without a text apart. */
+  picture: string;
 }
 
 /**
@@ -66,9 +73,9 @@ export class Wanderer {
   private readonly taps: string[] = [];
   /** Number of taps by the keys of the targets. */
   private readonly counts = new Map<string, number>();
-  /** Number of taps after which a screen was in front. */
-  private readonly visits = new Map<string, number>();
-  /** The screen to which a tap on a target led last, by the target's key. */
+  /** The least weight of what could be tapped at each place, or from there, when the player was last there. */
+  private readonly weights = new Map<string, number>();
+  /** The place to which a tap on a target led last, by the target's key. */
   private readonly ways = new Map<string, string>();
   /** Number of taps on buttons that did something, and of those that didn't, by the names of the buttons. */
   readonly effects = new Map<string, [some: number, none: number]>();
@@ -80,7 +87,7 @@ export class Wanderer {
     this.random = seededRandom(seed);
   }
 
-  /** Plays for a number of taps. `prepare` gives the player what he has at the start. */
+  /** Plays for a number of taps. `prepare` gives the player what he has at the start, and what he lacks after each sleep. */
   async play(taps: number, prepare: (player: Player) => void): Promise<void> {
     vi.spyOn(console, 'warn').mockReturnValue();
     vi.spyOn(console, 'error').mockImplementation((...values) => this.note(values.map(describe).join(' ')));
@@ -94,7 +101,11 @@ export class Wanderer {
     for (let i = 1; i <= taps; i++) {
       await this.tapSomething();
       if (i % HOME_INTERVAL === 0) await this.goHome();
-      if (i % LOGIN_INTERVAL === 0 || i === taps) await this.logInAnew();
+      if (i % LOGIN_INTERVAL && i < taps) continue;
+      await this.logInAnew();
+      await this.game.sleep(MAX_SLEEP_TIME * this.random() ** 4);
+      prepare(this.game.testPlayer.player);
+      await this.game.reload();
     }
     this.game.close();
   }
@@ -109,21 +120,18 @@ export class Wanderer {
       target = this.choose() ?? target;
     }
     this.taps.push(`${target.name} "${target.text}"`);
-    const { front } = UIMgr.Ins.place;
+    const place = placeOf(targets());
     const { length } = game.line.sent;
     const picture = pictureOf();
     if (random() < 0.03) this.loseAnswer();
     for (let times = random() < 0.2 ? 2 : 1; times > 0; times--) {
-      const seconds = clock.now() / 1000;
-      touches.begin(1, target.at, seconds);
-      touches.end(1, target.at, seconds);
+      await this.touch(target.at);
       await game.pass(0.2);
     }
     await game.pass(random() < 0.3 ? 3 : 0.4);
-    const isIdle = front === UIMgr.Ins.place.front && length === game.line.sent.length;
-    const place = placeNow();
-    this.visits.set(place, (this.visits.get(place) ?? 0) + 1);
-    this.ways.set(keysOf(target)[1], place);
+    const next = placeOf(targets());
+    const isIdle = place === next && length === game.line.sent.length;
+    this.ways.set(keysOf(target)[1], next);
     this.readScreen();
     if (target.isButton) {
       const effects = this.effects.get(target.name) ?? [0, 0];
@@ -134,6 +142,19 @@ export class Wanderer {
     if (game.line.lost.length && random() < 0.3) await game.reload();
   }
 
+  private async touch(at: Point): Promise<void> {
+    const gesture = this.random();
+    const seconds = () => clock.now() / 1000;
+    touches.begin(1, at, seconds());
+    if (gesture < HOLD_CHANCE) await this.game.pass(1);
+    const others = gesture > 1 - DRAG_CHANCE ? targets() : [];
+    const end = others[Math.floor(others.length * this.random())]?.at ?? at;
+    for (const part of [0.1, 0.5, 1]) {
+      touches.move(1, { x: at.x + part * (end.x - at.x), y: at.y + part * (end.y - at.y) }, seconds());
+    }
+    touches.end(1, end, seconds());
+  }
+
   private readScreen(): void {
     for (const text of textsShown()) {
       if (!BROKEN_TEXT.test(text) || this.readTexts.has(text)) continue;
@@ -142,19 +163,24 @@ export class Wanderer {
     }
   }
 
-  /** Prefers new buttons, then those whose text is new, as in lists, and those that lead to screens that he hardly knows. */
+  /** Prefers new buttons, those whose text is new, as in lists, and the ways to places that have some left. */
   private choose(): Target | undefined {
     const reachable = targets();
-    const buttons = reachable.filter(({ isButton }) => isButton);
+    const place = placeOf(reachable);
+    const byWeight = reachable
+      .map((target) => ({ target, weight: this.weigh(target, place) }))
+      .sort((a, b) => a.weight - b.weight);
+    this.weights.set(place, byWeight[0]?.weight ?? 0);
+    return byWeight[0]?.target;
+  }
+
+  private weigh(target: Target, place: string): number {
+    const [byName, byText] = keysOf(target).map((key) => this.countOf(key));
     // Some screens close only by a tap beside their buttons.
-    const choice = buttons.length && this.random() < 0.85 ? buttons : reachable;
-    const weights = new Map<Target, number>();
-    for (const target of choice) {
-      const [byName, byText] = keysOf(target).map((key) => this.countOf(key));
-      const visits = this.visits.get(this.ways.get(keysOf(target)[1]) ?? '') ?? 0;
-      weights.set(target, (byName / 4 + byText + this.random()) * (1 + visits));
-    }
-    return [...weights].sort(([, a], [, b]) => a - b)[0]?.[0];
+    const own = byName / 4 + byText + this.random() + (target.isButton ? 0 : 1);
+    const next = this.ways.get(keysOf(target)[1]);
+    if (next === undefined || next === place) return own;
+    return (this.weights.get(next) ?? 0) + STEP_WEIGHT + USE_WEIGHT * own;
   }
 
   private countOf(key: string): number {
@@ -174,7 +200,7 @@ export class Wanderer {
     await this.game.pass(1);
   }
 
-  /** Compares the client's data with those after a new login, and continues on another day. */
+  /** Compares the client's data with those after a new login. */
   private async logInAnew(): Promise<void> {
     const { game } = this;
     // It would go on while the data are compared.
@@ -193,7 +219,6 @@ export class Wanderer {
     // Enough to load everything. The world goes on meanwhile.
     await game.pass(1);
     for (const difference of differences(stocks, game.stocks())) this.note(difference);
-    await game.sleep(SLEEP_TIME);
   }
 
   private watchRefusals(): void {
@@ -222,10 +247,14 @@ export class Wanderer {
 }
 
 /** Name of the screen in front. */
-function placeNow(): string {
+function screenNow(): string {
   const { front, mainScreen } = UIMgr.Ins.place;
   return front?.name ?? mainScreen ?? '';
 }
+
+/** The screen with its kinds of buttons: its pages and open menus are places of their own. */
+const placeOf = (reachable: readonly Target[]) =>
+  [screenNow(), ...new Set(reachable.map(({ name }) => name))].sort().join();
 
 /** What a finger can reach now. */
 function targets(): Target[] {
@@ -240,8 +269,9 @@ function targets(): Target[] {
       found.set(owner, {
         at,
         isButton,
-        name: `${placeNow()} ${owner.name}`,
+        name: `${screenNow()} ${owner.parent?.name}/${owner.name}`,
         text: textIn(owner),
+        picture: pictureIn(owner),
       });
     }
     for (const child of node.children) visit(child);
@@ -277,7 +307,14 @@ const textIn = (node: Node): string =>
     .replace(/\s+/g, ' ')
     .slice(0, 30);
 
-/** A target is counted by its name, and by its text. Numbers are left out, as they change. */
-const keysOf = ({ name, text }: Target) => [name, `${name} ${text.replace(/\d+/g, '')}`];
+const pictureIn = (node: Node): string =>
+  node
+    .getComponentsInChildren(GameSprite)
+    .filter((sprite) => sprite.enabledInHierarchy)
+    .map((sprite) => sprite.source)
+    .join(' ');
+
+/** A target is counted by its name, and by what it shows. Numbers are left out, as they change. */
+const keysOf = ({ name, text, picture }: Target) => [name, `${name} ${text.replace(/\d+/g, '')} ${picture}`];
 
 const describe = (value: unknown) => (value instanceof Error ? (value.stack ?? '') : String(value));

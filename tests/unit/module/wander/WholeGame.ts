@@ -128,12 +128,12 @@ export class WholeGame {
     }
   }
 
-  /** Lets time pass while the device sleeps. */
+  /** Lets time pass while the device sleeps. The client hears of it with the next reply: call `reload`. */
   async sleep(seconds: number): Promise<void> {
     clock.pauseFrames(true);
     await clock.advance(1000 * seconds);
     clock.pauseFrames(false);
-    await this.reload();
+    await this.testPlayer.ask(loginGame, 'Ping');
   }
 
   /** Loads all data again, as the client does after it has connected anew. */
