@@ -4,6 +4,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { WalletModule } from '#framework/service/WalletModule';
+import { hearHeld } from '#module/bag/hearHeld';
 import { NoticeType } from '#module/notice/NoticeType';
 import type { GuildSkillCoreInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Profession } from '#proxy/proto/HeroProto';
@@ -82,6 +83,7 @@ export abstract class GuildTraining extends GuildBosses {
       this.guildSkillCfg.set(row.professionType, skills.set(row.type, levels.set(row.level, row)));
     }
     this.hear(WalletModule.Ins, Currency.EPropertyTypeDevote, this.onMerit);
+    hearHeld(this, this.skillRpCheck);
     for (const [profession, notice] of skillDots) {
       NoticeMgr.Ins.registerCB(notice, () => this.canLearn(profession), this);
     }

@@ -345,10 +345,15 @@ it('shows the dots of the training centre until the player has been there, and a
   lit.push(isLit());
   merit(90);
   lit.push(isLit());
+  // Skills also cost gold.
+  checkEnough.mockReturnValue(false);
+  WalletModule.Ins.setCurrency(Currency.EPropertyTypeGold, 1);
+  lit.push(isLit());
+  checkEnough.mockReturnValue(true);
   const learned = Object.fromEntries(GuildSkillLO.store.getValues().map(({ type }) => [type, 10]));
   store.skillList = [{ professionType: Profession.Warrior, skill: learned } as never];
   lit.push(isLit());
-  expect(lit).toEqual([true, false, false, true, false]);
+  expect(lit).toEqual([true, false, false, true, false, false]);
   expect(checkEnough).toHaveBeenCalled();
   merit(0);
 });
