@@ -20,6 +20,7 @@ export default {
   '${0}后免费': 'Free in ${0}',
   还没有好友: 'No friends yet',
   在推荐好友里找几个吧: 'Look under "Suggested"',
+  没有爱心可以领取或赠送: 'No hearts to take or give right now',
   暂时没有申请: 'Nobody is asking',
   新的申请会出现在这里: 'Whoever wants to be a friend shows up here',
   暂时没有推荐: 'No suggestions right now',

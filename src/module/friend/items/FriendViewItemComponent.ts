@@ -7,6 +7,7 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import { PopMgr } from '#framework/view/PopMgr';
 import { awayFor } from '#module/player/awayFor';
 import { isMe } from '#module/player/isMe';
 import { FriendGiftType } from '#proxy/proto/FriendProto';
@@ -101,6 +102,7 @@ export class FriendViewItemComponent extends BaseItemRender<FriendRow> {
   private onGift(): void {
     if (FriendModule.Ins.canGetGift(this.playerId, FriendGiftType.Heart)) this.ask(friendRequests.collect);
     else if (FriendModule.Ins.canGiveGift(this.playerId, FriendGiftType.Heart)) this.ask(friendRequests.give);
+    else PopMgr.Ins.show(i18n('没有爱心可以领取或赠送'));
   }
 
   /** Events of the store redraw the list after the reply. */

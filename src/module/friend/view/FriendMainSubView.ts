@@ -177,7 +177,8 @@ export class FriendMainSubView extends BaseView<FriendPageData | undefined> {
     const canGive = FriendModule.Ins.friendList.some(({ baseInfo }) =>
       FriendModule.Ins.canGiveGift(baseInfo?.playerId ?? 0, FriendGiftType.Heart),
     );
-    friendRequests.exchangeAll(canGive);
+    if (rowsFor(FriendViewType.Friend).some(hasHeart)) friendRequests.exchangeAll(canGive);
+    else PopMgr.Ins.show(i18n('没有爱心可以领取或赠送'));
   }
 
   private openCan({ can, isRipe }: ShelfCan): void {

@@ -38,6 +38,7 @@ export class FriendPetMailMainPanel extends BasePanel {
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.PetMailListUpdate, () => this.draw());
     this.onTap(ui.btn_getAll, () => {
       if (this.letters.some(isUnread)) friendPetRequests.readAllLetters();
+      else PopMgr.Ins.show(i18n('没有未读邮件'));
     });
     this.onTap(ui.btn_deleteAll, () => {
       if (this.letters.length) friendPetRequests.deleteAllLetters();

@@ -5,6 +5,7 @@ import { showDot } from '#framework/service/notice/showDot';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -45,8 +46,12 @@ export class MailMainPanel extends BasePanel {
     });
     this.onTap(ui.btn_getAll, () => {
       if (this.letters.some(isUnread)) MailModule.Ins.read();
+      else PopMgr.Ins.show(i18n('没有未读邮件'));
     });
-    this.onTap(ui.btn_deleteAll, () => MailModule.Ins.deleteRead());
+    this.onTap(ui.btn_deleteAll, () => {
+      if (this.letters.every(isUnread)) PopMgr.Ins.show(i18n('没有已读邮件'));
+      else MailModule.Ins.deleteRead();
+    });
     this.hear(ui.list_item, ListEvent.ItemTapped, (index) => {
       const { uuid } = this.letters[index];
       UIMgr.Ins.open(MailDetailPanel, UILayerType.View, { uuid });

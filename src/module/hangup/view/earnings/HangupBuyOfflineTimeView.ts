@@ -58,8 +58,8 @@ export class HangupBuyOfflineTimeView extends BasePanel {
 
   private onBuy(): void {
     const { offer } = this;
-    if (!offer) return;
-    if (offlineTimeSale.buy(offer)) this.close();
+    if (!offer) PopMgr.Ins.show(i18n('已售空'));
+    else if (offlineTimeSale.buy(offer)) this.close();
     else PopMgr.Ins.show(i18n('找不到商品信息'));
   }
 }
