@@ -14,6 +14,7 @@ import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { SeasonArenaProxy } from '#proxy/proxy/SeasonArenaProxy';
 import { i18n } from '#runtime/i18n';
+import { offerMore } from './offerMore';
 import { CommonBuyTimesPanel } from './views';
 
 /** Pages of the recharge screen. */
@@ -85,9 +86,10 @@ const items: Partial<Record<number, ResourceWay>> = {
   [ARENA_TICKET]: followItem(ARENA_TICKET, buyArenaTickets),
 };
 for (const code of shopItems) {
-  const buy = () =>
-    EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeItem, code)?.showBuyView();
-  items[code] = followItem(code, buy);
+  items[code] = followItem(code, () => {
+    const item = EntityDataLoader.Ins.getDataLoaderByTypeCode(EntityType.EEntityTypeItem, code);
+    if (item) offerMore(item);
+  });
 }
 for (const code of vouchers) items[code] = followItem(code, () => recharge.open(RechargePage.Vouchers));
 for (const code of displayOnly) items[code] = followItem(code);

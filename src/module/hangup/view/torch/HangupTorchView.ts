@@ -1,6 +1,5 @@
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { HangUpTurretLO } from '#config/table/hangUp';
-import { ShopLO } from '#config/table/shops';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
@@ -12,13 +11,10 @@ import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
-import { findViewRef } from '#framework/view/viewRef';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
+import { offerMore } from '#module/common/offerMore';
 import { openRules } from '#module/common/openRules';
-import { ItemDetailView } from '#module/common/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
@@ -128,7 +124,7 @@ export class HangupTorchView extends BasePanel {
     const torch = HangUpTurretLO.get(this.chosen);
     if (!torch) return;
     const burning = this.burning && HangUpTurretLO.get(this.burning.code);
-    if (!canLight(torch)) this.get(torch);
+    if (!canLight(torch)) offerMore(priceOf(torch), true);
     else if (!burning || burning.id === torch.id) earningsRequests.lightTorch(torch.id);
     else {
       CommonModule.Ins.showCommonTip({
@@ -136,15 +132,6 @@ export class HangupTorchView extends BasePanel {
         onConfirm: () => earningsRequests.lightTorch(torch.id),
       });
     }
-  }
-
-  /** Opens the shop's dialog, or the ways to get the item if no shop sells it. */
-  private get(torch: HangUpTurretLO): void {
-    const price = priceOf(torch);
-    const { goodsId } = price.config as { goodsId?: number };
-    const isSold = goodsId && ShopLO.get(goodsId) && findViewRef('ShopBuyNumView');
-    if (isSold) price.showBuyView(true);
-    else UIMgr.Ins.open(ItemDetailView, UILayerType.View, { data: price, showAccess: true });
   }
 
   private get burning() {
