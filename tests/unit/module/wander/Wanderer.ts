@@ -1,11 +1,6 @@
 import { vi } from 'vitest';
 import { GameMgr } from '#core/manager/GameMgr';
-import { TouchType } from '#engine/input/EventTouch';
 import type { Point } from '#engine/math/geometry';
-import type { Node } from '#engine/scene/Node';
-import { TextComponent } from '#engine/text/TextComponent';
-import { GameButton } from '#extension/game/GameButton';
-import { GameSprite } from '#extension/game/GameSprite';
 import { UIMgr } from '#framework/view/UIMgr';
 import { FishingModule } from '#module/fishing/FishingModule';
 import { Protocol } from '#proxy/define/Protocol';
@@ -15,7 +10,8 @@ import { DAY, untilNextDay } from '#server/game/days';
 import type { Player } from '#server/game/Player';
 import { differences } from '#tests/browser/stocks';
 import { seededRandom } from '../../server/seededRandom';
-import { root, touches } from '../common/view/stage';
+import { touches } from '../common/view/stage';
+import { pictureOf, placeOf, type Target, targets, textsShown } from './targets';
 import { WholeGame } from './WholeGame';
 
 /** Number of taps after which the player returns to the main screen. */
@@ -26,12 +22,12 @@ const LOGIN_INTERVAL = 300;
 const MAX_SLEEP_TIME = 21 * DAY;
 /** Taps that do nothing count this many times, so that the player doesn't repeat them soon. */
 const IDLE_WEIGHT = 4;
-/** How often a list is scrolled before a tap, and the greatest distance. Lists are scrolled further down than up. */
-const [SCROLL_CHANCE, SCROLL_DISTANCE] = [0.15, 1500];
+/** Lists are scrolled by up to this distance, and further down than up. */
+const SCROLL_DISTANCE = 1500;
 /** How often a finger rests on a target instead of tapping it, and how often it drags it to another one. */
 const [HOLD_CHANCE, DRAG_CHANCE] = [0.05, 0.05];
-/** How a way to another place is weighed: by the place, with a bit for the step and for each earlier use. */
-const [STEP_WEIGHT, USE_WEIGHT] = [0.5, 0.05];
+/** Weight of each step on the way to something that was tapped less. */
+const STEP_WEIGHT = 0.5;
 /** Number of taps that a report lists. */
 const REPORTED_TAPS = 12;
 
@@ -51,17 +47,6 @@ const EXPECTED = new Set([
 /** What no text should contain: missing values, unfilled places, and countdowns below zero. */
 const BROKEN_TEXT = /undefined|NaN|null|Infinity|\[object|\{\d|-\d+[:：秒分时天]/;
 
-/** Something that can be tapped. */
-interface Target {
-  at: Point;
-  isButton: boolean;
-  /** Its screen and name. */
-  name: string;
-  text: string;
-  /** Paths of its pictures, which tell buttons without a text apart. */
-  picture: string;
-}
-
 /**
  * A curious player, who taps what he has tapped least. Sometimes he taps twice, and sometimes an answer gets lost. The same
  * seed brings the same taps.
@@ -71,10 +56,12 @@ export class Wanderer {
   readonly problems: string[] = [];
   private readonly random: () => number;
   private readonly taps: string[] = [];
-  /** Number of taps by the keys of the targets. */
+  /** Number of taps by the keys of targets. */
   private readonly counts = new Map<string, number>();
-  /** The least weight of what could be tapped at each place, or from there, when the player was last there. */
-  private readonly weights = new Map<string, number>();
+  /** Number of taps on targets of a kind, and the places to which they led, by what kinds of targets were there. */
+  private readonly kinds = new Map<string, { taps: number; places: Set<string> }>();
+  /** What could be tapped at each place when the player was last there. */
+  private readonly known = new Map<string, readonly Target[]>();
   /** The place to which a tap on a target led last, by the target's key. */
   private readonly ways = new Map<string, string>();
   /** Number of taps on buttons that did something, and of those that didn't, by the names of the buttons. */
@@ -112,47 +99,52 @@ export class Wanderer {
 
   private async tapSomething(): Promise<void> {
     const { game, random } = this;
-    let target = this.choose();
+    const target = this.choose();
     if (!target) return game.pass(1);
-    if (random() < SCROLL_CHANCE) {
-      touches.wheel(target.at, SCROLL_DISTANCE * (random() - 0.3), SCROLL_DISTANCE * (random() - 0.3));
-      await game.pass(0.2);
-      target = this.choose() ?? target;
-    }
     this.taps.push(`${target.name} "${target.text}"`);
     const place = placeOf(targets());
     const { length } = game.line.sent;
     const picture = pictureOf();
     if (random() < 0.03) this.loseAnswer();
     for (let times = random() < 0.2 ? 2 : 1; times > 0; times--) {
-      await this.touch(target.at);
+      await this.touch(target);
       await game.pass(0.2);
     }
     await game.pass(random() < 0.3 ? 3 : 0.4);
-    const next = placeOf(targets());
-    const isIdle = place === next && length === game.line.sent.length;
-    this.ways.set(keysOf(target)[1], next);
+    const reachable = targets();
+    const next = placeOf(reachable);
+    const isIdle = place === next && length === game.line.sent.length && !target.isList;
+    this.ways.set(target.key, next);
     this.readScreen();
     if (target.isButton) {
       const effects = this.effects.get(target.name) ?? [0, 0];
       effects[isIdle && picture === pictureOf() ? 1 : 0]++;
       this.effects.set(target.name, effects);
     }
-    for (const key of keysOf(target)) this.counts.set(key, this.countOf(key) + (isIdle ? IDLE_WEIGHT : 1));
+    const { taps, places } = this.kinds.get(target.kind) ?? { taps: 0, places: new Set() };
+    this.kinds.set(target.kind, { taps: taps + 1, places: places.add(placeOf(reachable, 'kind')) });
+    this.counts.set(target.key, this.countOf(target.key) + (isIdle ? IDLE_WEIGHT : 1));
     if (game.line.lost.length && random() < 0.3) await game.reload();
   }
 
-  private async touch(at: Point): Promise<void> {
+  private async touch({ at, isList }: Target): Promise<void> {
+    const distance = SCROLL_DISTANCE * (this.random() - 0.3);
+    if (isList) return touches.wheel(at, distance, distance);
     const gesture = this.random();
     const seconds = () => clock.now() / 1000;
     touches.begin(1, at, seconds());
     if (gesture < HOLD_CHANCE) await this.game.pass(1);
-    const others = gesture > 1 - DRAG_CHANCE ? targets() : [];
-    const end = others[Math.floor(others.length * this.random())]?.at ?? at;
+    const end = gesture > 1 - DRAG_CHANCE ? this.spot() : at;
     for (const part of [0.1, 0.5, 1]) {
       touches.move(1, { x: at.x + part * (end.x - at.x), y: at.y + part * (end.y - at.y) }, seconds());
     }
     touches.end(1, end, seconds());
+  }
+
+  /** Where one of the targets is. */
+  private spot(): Point {
+    const reachable = targets();
+    return reachable[Math.floor(reachable.length * this.random())]?.at ?? { x: 0, y: 0 };
   }
 
   private readScreen(): void {
@@ -163,28 +155,38 @@ export class Wanderer {
     }
   }
 
-  /** Prefers new buttons, those whose text is new, as in lists, and the ways to places that have some left. */
+  /** Finds what was tapped least, here or at a place that he knows, and returns it or the first step on the way there. */
   private choose(): Target | undefined {
-    const reachable = targets();
-    const place = placeOf(reachable);
-    const byWeight = reachable
-      .map((target) => ({ target, weight: this.weigh(target, place) }))
-      .sort((a, b) => a.weight - b.weight);
-    this.weights.set(place, byWeight[0]?.weight ?? 0);
-    return byWeight[0]?.target;
+    const here = targets();
+    const start = placeOf(here);
+    this.known.set(start, here);
+    let [choice, least] = [here[0], Number.POSITIVE_INFINITY];
+    const routes = new Map<string, { steps: number; first?: Target }>([[start, { steps: 0 }]]);
+    for (const [place, { steps, first }] of routes) {
+      if (steps * STEP_WEIGHT > least) break;
+      for (const target of this.known.get(place) ?? []) {
+        const weight = this.weigh(target) + steps * STEP_WEIGHT;
+        if (weight < least) [choice, least] = [first ?? target, weight];
+        const next = this.ways.get(target.key);
+        if (next && !routes.has(next)) routes.set(next, { steps: steps + 1, first: first ?? target });
+      }
+    }
+    return choice;
   }
 
-  private weigh(target: Target, place: string): number {
-    const [byName, byText] = keysOf(target).map((key) => this.countOf(key));
+  private weigh({ kind, key, isButton }: Target): number {
+    // New cells of a list matter less if all of them lead to the same place.
+    const known = this.kinds.get(kind);
+    const sameness = known ? Math.log2(1 + known.taps / known.places.size) : 0;
     // Some screens close only by a tap beside their buttons.
-    const own = byName / 4 + byText + this.random() + (target.isButton ? 0 : 1);
-    const next = this.ways.get(keysOf(target)[1]);
-    if (next === undefined || next === place) return own;
-    return (this.weights.get(next) ?? 0) + STEP_WEIGHT + USE_WEIGHT * own;
+    return this.countOf(key) + sameness + (isButton ? 0 : 1);
   }
 
+  /** Fractions let each player prefer something else. */
   private countOf(key: string): number {
-    return this.counts.get(key) ?? 0;
+    const count = this.counts.get(key) ?? this.random() / 2;
+    this.counts.set(key, count);
+    return count;
   }
 
   /** Lets the next answer to a request that changes something get lost. */
@@ -245,76 +247,5 @@ export class Wanderer {
     this.problems.push(`${problem}\n  Seed ${this.seed}, tap ${this.taps.length}: ${last}`);
   }
 }
-
-/** Name of the screen in front. */
-function screenNow(): string {
-  const { front, mainScreen } = UIMgr.Ins.place;
-  return front?.name ?? mainScreen ?? '';
-}
-
-/** The screen with its kinds of buttons: its pages and open menus are places of their own. */
-const placeOf = (reachable: readonly Target[]) =>
-  [screenNow(), ...new Set(reachable.map(({ name }) => name))].sort().join();
-
-/** What a finger can reach now. */
-function targets(): Target[] {
-  const found = new Map<Node, Target>();
-  const visit = (node: Node) => {
-    if (!node.active || !node.drawn) return;
-    const { width, height, anchorX, anchorY } = node;
-    const at = node.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) });
-    const owner = node.hasListener(TouchType.TOUCH_END) && root?.holds(at) && touches.ownerAt(at);
-    if (owner && !found.has(owner)) {
-      const isButton = owner.getComponent(GameButton) !== undefined;
-      found.set(owner, {
-        at,
-        isButton,
-        name: `${screenNow()} ${owner.parent?.name}/${owner.name}`,
-        text: textIn(owner),
-        picture: pictureIn(owner),
-      });
-    }
-    for (const child of node.children) visit(child);
-  };
-  if (root) visit(root);
-  return [...found.values()];
-}
-
-function textsShown(): string[] {
-  const texts = root?.getComponentsInChildren(TextComponent) ?? [];
-  return texts.filter((text) => text.enabledInHierarchy).map((text) => text.string);
-}
-
-/** Changes with each node that appears or disappears, and with each text. */
-function pictureOf(): string {
-  const parts: string[] = [];
-  const visit = (node: Node) => {
-    if (!node.active || !node.drawn) return;
-    parts.push(node.name);
-    for (const child of node.children) visit(child);
-  };
-  if (root) visit(root);
-  return parts.concat(textsShown()).join();
-}
-
-/** The beginning of what a node says. */
-const textIn = (node: Node): string =>
-  node
-    .getComponentsInChildren(TextComponent)
-    .filter((text) => text.enabledInHierarchy)
-    .map((text) => text.string)
-    .join(' ')
-    .replace(/\s+/g, ' ')
-    .slice(0, 30);
-
-const pictureIn = (node: Node): string =>
-  node
-    .getComponentsInChildren(GameSprite)
-    .filter((sprite) => sprite.enabledInHierarchy)
-    .map((sprite) => sprite.source)
-    .join(' ');
-
-/** A target is counted by its name, and by what it shows. Numbers are left out, as they change. */
-const keysOf = ({ name, text, picture }: Target) => [name, `${name} ${text.replace(/\d+/g, '')} ${picture}`];
 
 const describe = (value: unknown) => (value instanceof Error ? (value.stack ?? '') : String(value));

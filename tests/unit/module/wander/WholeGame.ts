@@ -2,6 +2,7 @@ import { vi } from 'vitest';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { HostType } from '#core/agent/HostType';
+import { PerformType } from '#core/constant/PerformType';
 import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
@@ -36,6 +37,12 @@ const FRAME_RATE = 5;
 /** Data that the client loads as files. */
 const files: Record<string, object> = { 'skills/data.json': skillTrees, 'stories/data.json': storyScenes };
 
+/** Switches of pages that only some channels have. */
+const hostPages = [PerformType.CommunityWelfareEntrance, PerformType.LiveSteam];
+
+/** All other files are those that the channel supplies. */
+const agreements = { user: '用户协议', privacy: '隐私政策', age16: '适龄提示' };
+
 const modules = Object.values(
   import.meta.glob<ModuleHandlers>('/server/modules/*.ts', { eager: true, import: 'default' }),
 );
@@ -59,6 +66,7 @@ export class WholeGame {
       this.service = Promise.allSettled([this.service, answer]);
       return { status: 200, text: JSON.stringify((await answer) ?? {}) };
     };
+    for (const type of hostPages) AgentConfig.Ins.knownSwitches.set(type, true);
     GameMgr.Ins.startLogin = () => void this.login();
     for (const ref of allViewRefs()) {
       const { load } = ref;
@@ -75,7 +83,7 @@ export class WholeGame {
     vi.spyOn(Math, 'random').mockImplementation(random);
     RandomUtils.random = random;
     vi.stubGlobal('fetch', async (address: string) =>
-      Response.json(files[address.replace('assets/resources/', '')]),
+      Response.json(files[address.replace('assets/resources/', '')] ?? agreements),
     );
     // The clock counts on from here. Its roundings depend on the start, so it has to be the same in each run.
     const hostTime = vi.spyOn(performance, 'now').mockReturnValue(0);
@@ -86,7 +94,8 @@ export class WholeGame {
     vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
     EditBox.openField = (_, { changed, left }) => {
       queueMicrotask(() => {
-        changed(String(Math.floor(100 * random())));
+        // Most players' names contain this letter.
+        changed(random() < 0.5 ? '的' : String(Math.floor(100 * random())));
         left();
       });
       return { text: '', maxLength: 0, place() {}, close() {} };

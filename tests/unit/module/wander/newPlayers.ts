@@ -9,20 +9,26 @@ import { warState } from '#server/game/guildWar/league';
 import type { Player } from '#server/game/Player';
 import { giveTeam } from '../../server/giveTeam';
 
+/** Gives a player who has just passed a stage a team for it, and money for each day. */
+function passStage(player: Player, stage: number): void {
+  const state = adventureOf(player);
+  if (state.record < stage) {
+    Object.assign(state, { section: stage + 1, record: stage, claimed: stage });
+    giveTeam(player, stage);
+  }
+  give(player, [
+    [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold, 50_000 * stage],
+    [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, 50 * stage],
+  ]);
+}
+
 /** Gives players of different standing what they have when they start, and what they lack on each further day. */
 export const newPlayers = {
   newcomer() {},
-  /** A player after his first days, at stage 60. */
-  regular(player: Player) {
-    if (adventureOf(player).record < 60) {
-      Object.assign(adventureOf(player), { section: 61, record: 60, claimed: 60 });
-      giveTeam(player, 60);
-    }
-    give(player, [
-      [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold, 3_000_000],
-      [EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, 3000],
-    ]);
-  },
+  /** A player after his first days. */
+  regular: (player: Player) => passStage(player, 60),
+  /** A player to whom everything is open, and who has begun nothing. */
+  veteran: (player: Player) => passStage(player, 270),
   /** A player who owns everything. */
   owner: makeRich,
   /** The same, in the middle of all events. */
