@@ -20,8 +20,8 @@ const HOME_INTERVAL = 100;
 const LOGIN_INTERVAL = 300;
 /** Most seconds for which the device then sleeps. Usually it is less than a day, and always another time of the day. */
 const MAX_SLEEP_TIME = 21 * DAY;
-/** Taps that do nothing count this many times, so that the player doesn't repeat them soon. */
-const IDLE_WEIGHT = 4;
+/** Taps that do nothing count this many times, so that the player doesn't repeat them soon. Lists may go on for long. */
+const [IDLE_WEIGHT, SCROLL_WEIGHT] = [4, 0.5];
 /** Lists are scrolled by up to this distance, and further down than up. */
 const SCROLL_DISTANCE = 1500;
 /** How often a finger rests on a target instead of tapping it, and how often it drags it to another one. */
@@ -113,7 +113,7 @@ export class Wanderer {
     await game.pass(random() < 0.3 ? 3 : 0.4);
     const reachable = targets();
     const next = placeOf(reachable);
-    const isIdle = place === next && length === game.line.sent.length && !target.isList;
+    const isIdle = place === next && length === game.line.sent.length;
     this.ways.set(target.key, next);
     this.readScreen();
     if (target.isButton) {
@@ -123,7 +123,10 @@ export class Wanderer {
     }
     const { taps, places } = this.kinds.get(target.kind) ?? { taps: 0, places: new Set() };
     this.kinds.set(target.kind, { taps: taps + 1, places: places.add(placeOf(reachable, 'kind')) });
-    this.counts.set(target.key, this.countOf(target.key) + (isIdle ? IDLE_WEIGHT : 1));
+    this.counts.set(
+      target.key,
+      this.countOf(target.key) + (target.isList ? SCROLL_WEIGHT : isIdle ? IDLE_WEIGHT : 1),
+    );
     if (game.line.lost.length && random() < 0.3) await game.reload();
   }
 
@@ -174,10 +177,10 @@ export class Wanderer {
     return choice;
   }
 
-  private weigh({ kind, key, isButton }: Target): number {
+  private weigh({ kind, key, isButton, isList }: Target): number {
     // New cells of a list matter less if all of them lead to the same place.
-    const known = this.kinds.get(kind);
-    const sameness = known ? Math.log2(1 + known.taps / known.places.size) : 0;
+    const known = isList ? undefined : this.kinds.get(kind);
+    const sameness = known ? Math.log2(known.taps / known.places.size) : 0;
     // Some screens close only by a tap beside their buttons.
     return this.countOf(key) + sameness + (isButton ? 0 : 1);
   }
