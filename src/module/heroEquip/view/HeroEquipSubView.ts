@@ -174,6 +174,7 @@ export class HeroEquipSubView extends BaseView<EquipPageData> {
       cell.node.active = piece !== undefined;
       empty.node.active = !piece;
       // Nothing can be put on another player's hero.
+      empty.enabled = !this.params.hero;
       const plus = empty.node.find('plus');
       if (plus) plus.active = !this.params.hero;
       const { code = 0, uuid } = piece ?? {};

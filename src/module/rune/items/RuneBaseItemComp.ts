@@ -46,8 +46,10 @@ export class RuneBaseItemComp extends BaseItemRender<RuneSlot> {
   }
 
   override dataChanged(): void {
-    const { runeData } = this.data;
+    const { runeData, isMyself } = this.data;
     const { ui } = this;
+    const button = this.getComponent(GameButton);
+    if (button) button.enabled = isMyself || runeData !== undefined;
     ui.icon.node.active = ui.level.node.active = runeData !== undefined;
     ui.ground.node.opacity = runeData ? 255 : EMPTY_OPACITY;
     ui.add.active = ui.lock.active = ui.lockText.node.active = false;
