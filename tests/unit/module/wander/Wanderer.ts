@@ -28,6 +28,8 @@ const SCROLL_DISTANCE = 1500;
 const [HOLD_CHANCE, DRAG_CHANCE] = [0.05, 0.05];
 /** Weight of each step on the way to something that was tapped less. */
 const STEP_WEIGHT = 0.5;
+/** Number of taps after which a button is reported that has never done anything. */
+const MAX_IDLE_TAPS = 5;
 /** Number of taps that a report lists. */
 const REPORTED_TAPS = 12;
 
@@ -94,6 +96,9 @@ export class Wanderer {
       prepare(this.game.testPlayer.player);
       await this.game.reload();
     }
+    for (const [name, [some, none]] of this.effects) {
+      if (!some && none >= MAX_IDLE_TAPS) this.note(`Nothing happens: ${name}`);
+    }
     this.game.close();
   }
 
@@ -116,7 +121,7 @@ export class Wanderer {
     const isIdle = place === next && length === game.line.sent.length;
     this.ways.set(target.key, next);
     this.readScreen();
-    if (target.isButton) {
+    if (target.shrinks) {
       const effects = this.effects.get(target.name) ?? [0, 0];
       effects[isIdle && picture === pictureOf() ? 1 : 0]++;
       this.effects.set(target.name, effects);

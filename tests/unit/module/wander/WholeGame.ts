@@ -5,6 +5,7 @@ import { HostType } from '#core/agent/HostType';
 import { PerformType } from '#core/constant/PerformType';
 import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { openMessages } from '#core/stage/openStage';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { HttpMgr } from '#extension/http/HttpMgr';
@@ -89,6 +90,7 @@ export class WholeGame {
     const hostTime = vi.spyOn(performance, 'now').mockReturnValue(0);
     openStage(Object.fromEntries(Object.keys(files).map((path) => [path, path])));
     hostTime.mockRestore();
+    openMessages();
     vi.spyOn(SDKMgr.Ins.sdk, 'exitGame').mockReturnValue();
     vi.spyOn(SDKMgr.Ins.sdk, 'share').mockResolvedValue();
     vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);

@@ -13,6 +13,8 @@ export interface Target {
   at: Point;
   isButton: boolean;
   isList: boolean;
+  /** Whether it shrinks while it is pressed, so that the player expects something. */
+  shrinks: boolean;
   /** Its screen and name. */
   name: string;
   text: string;
@@ -58,14 +60,17 @@ function canScroll(node: Node): boolean {
 }
 
 function targetOf(node: Node, at: Point, isList: boolean): Target {
-  const isButton = isList || node.getComponent(GameButton) !== undefined;
+  const button = node.getComponent(GameButton);
+  const isButton = isList || button !== undefined;
+  // In the menu, the button of the open screen does nothing.
+  const shrinks = button?.enabled === true && button.Scale !== 1 && !node.name.startsWith('menu');
   const text = textIn(node);
   const kind = `${node.parent?.name}/${node.name}`.replace(/\d+/g, '');
   const name = `${screenNow()} ${kind}`;
   // Windows change with each thing in them.
   const isWindow = isList || (!isButton && node.getComponentsInChildren(GameButton).length > 0);
   const look = isWindow ? '' : `${text.replace(/\d+/g, '')} ${picturesIn(node)}`;
-  return { at, isButton, isList, name, text, kind, key: `${name} ${look}` };
+  return { at, isButton, isList, shrinks, name, text, kind, key: `${name} ${look}` };
 }
 
 export function textsShown(): string[] {
