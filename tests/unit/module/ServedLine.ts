@@ -3,6 +3,7 @@ import type { SentRequest } from '#extension/socket/PendingRequests';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Protocol } from '#proxy/define/Protocol';
+import { clock } from '#runtime/Clock';
 import type { ModuleHandlers } from '#server/game/handlers';
 import type { TestPlayer } from '../server/testWorld';
 
@@ -17,6 +18,8 @@ export class ServedLine {
   readonly fates = new Map<string, Fate>();
   /** Names of the requests whose answers were lost. */
   readonly lost: string[] = [];
+  /** Seconds until a reply arrives. */
+  delay = 0;
   private readonly pending = new Set<SentRequest>();
   /** Settles when the latest request is answered. The server answers one after another. */
   private latest: Promise<void> = Promise.resolve();
@@ -53,6 +56,7 @@ export class ServedLine {
       if (!code) throw error;
       reply = { err: code };
     }
+    if (this.delay) await new Promise<void>((resolve) => clock.after(this.delay, resolve));
     if (fate === 'unanswered') return this.lose(request, name);
     this.pending.delete(request);
     this.hearPushes();

@@ -26,6 +26,8 @@ const [IDLE_WEIGHT, SCROLL_WEIGHT] = [4, 0.5];
 const SCROLL_DISTANCE = 1500;
 /** How often a finger rests on a target instead of tapping it, and how often it drags it to another one. */
 const [HOLD_CHANCE, DRAG_CHANCE] = [0.05, 0.05];
+/** How often the answers to a tap are late, and by how many seconds at most. */
+const [SLOW_CHANCE, MAX_DELAY] = [0.15, 5];
 /** Weight of each step on the way to something that was tapped less. */
 const STEP_WEIGHT = 0.5;
 /** Number of taps after which a button is reported that has never done anything. */
@@ -111,6 +113,7 @@ export class Wanderer {
     const { length } = game.line.sent;
     const picture = pictureOf();
     if (random() < 0.03) this.loseAnswer();
+    game.line.delay = random() < SLOW_CHANCE ? MAX_DELAY * random() : 0;
     for (let times = random() < 0.2 ? 2 : 1; times > 0; times--) {
       await this.touch(target);
       await game.pass(0.2);
@@ -217,6 +220,7 @@ export class Wanderer {
     FishingModule.Ins.hostFishing = false;
     // An answer lost from now on would bring its gains only with the new login.
     game.line.fates.clear();
+    game.line.delay = 0;
     if (game.line.lost.length) await game.reload();
     // Midnight would change the data between the two looks at them.
     await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);

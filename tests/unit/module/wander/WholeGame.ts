@@ -71,12 +71,20 @@ export class WholeGame {
     GameMgr.Ins.startLogin = () => void this.login();
     for (const ref of allViewRefs()) {
       const { load } = ref;
-      Object.assign(ref, { load: () => { this.reached.add(ref.name); return load(); } });
+      Object.assign(ref, {
+        load: () => {
+          this.reached.add(ref.name);
+          return load();
+        },
+      });
     }
   }
 
   all() {
-    return { screens: allViewRefs().map((r) => r.name), requests: modules.flatMap((m) => Object.keys(m.inGame).map((n) => `${Protocol.of(m.file).name}.${n}`)) };
+    return {
+      screens: allViewRefs().map((r) => r.name),
+      requests: modules.flatMap((m) => Object.keys(m.inGame).map((n) => `${Protocol.of(m.file).name}.${n}`)),
+    };
   }
 
   /** Starts at a time in milliseconds. `random` decides what the client leaves to chance. `log`: lines of the server. */
