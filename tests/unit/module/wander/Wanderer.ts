@@ -1,11 +1,16 @@
 import { vi } from 'vitest';
+import { UnlockLO } from '#config/table/guide';
 import { GameMgr } from '#core/manager/GameMgr';
 import type { Point } from '#engine/math/geometry';
+import { JumpMgr } from '#framework/service/JumpMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
 import { FishingModule } from '#module/fishing/FishingModule';
 import { Protocol } from '#proxy/define/Protocol';
 import { clock } from '#runtime/Clock';
 import { ErrorCode, Refusal } from '#server/ErrorCode';
+import { activities } from '#server/game/activities/activity';
 import { DAY, untilNextDay } from '#server/game/days';
 import type { Player } from '#server/game/Player';
 import { differences } from '#tests/browser/stocks';
@@ -14,8 +19,8 @@ import { touches } from '../common/view/stage';
 import { pictureOf, placeOf, type Target, targets, textsShown } from './targets';
 import { WholeGame } from './WholeGame';
 
-/** Number of taps after which the player returns to the main screen. */
-const HOME_INTERVAL = 100;
+/** Number of taps after which the player turns to something else. */
+const CHANGE_INTERVAL = 40;
 /** Number of taps after which the player logs in anew. */
 const LOGIN_INTERVAL = 300;
 /** Most seconds for which the device then sleeps. Usually it is less than a day, and always another time of the day. */
@@ -91,7 +96,7 @@ export class Wanderer {
     await this.game.pass(5);
     for (let i = 1; i <= taps; i++) {
       await this.tapSomething();
-      if (i % HOME_INTERVAL === 0) await this.goHome();
+      if (i % CHANGE_INTERVAL === 0) await this.change();
       if (i % LOGIN_INTERVAL && i < taps) continue;
       await this.logInAnew();
       await this.game.sleep(MAX_SLEEP_TIME * this.random() ** 4);
@@ -206,6 +211,19 @@ export class Wanderer {
     const orders = sent.filter((name) => !/^(Get|Search|Ping)|Preview$/.test(name));
     const name = orders[Math.floor(this.random() * orders.length)];
     if (name) fates.set(name, this.random() < 0.5 ? 'unheard' : 'unanswered');
+  }
+
+  /** Opens a feature or an event, as the ways from tasks and news do: many are hard to find in long lists. */
+  private async change(): Promise<void> {
+    await this.goHome();
+    const features = UnlockLO.store.getKeys().filter((feature) => {
+      return JumpMgr.Ins.leadsTo(feature) && UnlockMgr.Ins.checkPass(feature).allow;
+    });
+    const events = [...activities.keys()].filter((code) => ActivityModule.Ins.isOpen(code));
+    const place = Math.floor((features.length + events.length) * this.random());
+    if (place < features.length) JumpMgr.Ins.jumpTo(features[place]);
+    else ActivityModule.Ins.openViewByCode(events[place - features.length]);
+    await this.game.pass(1);
   }
 
   private async goHome(): Promise<void> {
