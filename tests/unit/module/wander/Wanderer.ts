@@ -16,6 +16,7 @@ import type { Player } from '#server/game/Player';
 import { differences } from '#tests/browser/stocks';
 import { seededRandom } from '../../server/seededRandom';
 import { touches } from '../common/view/stage';
+import { changedDots, litDots, outdatedDots } from './dots';
 import { pictureOf, placeOf, type Target, targets, textsShown } from './targets';
 import { WholeGame } from './WholeGame';
 
@@ -229,6 +230,7 @@ export class Wanderer {
   private async goHome(): Promise<void> {
     for (const { name } of UIMgr.Ins.place.covers) UIMgr.Ins.close(name, false);
     await this.game.pass(1);
+    for (const dot of outdatedDots()) this.note(dot);
   }
 
   /** Compares the client's data with those after a new login. */
@@ -247,10 +249,12 @@ export class Wanderer {
     // The new login brings everything that is due by now, such as a friend who has just accepted a request.
     await game.ping();
     const stocks = game.stocks();
+    const dots = litDots();
     GameMgr.Ins.restart();
     // Enough to load everything. The world goes on meanwhile.
     await game.pass(1);
     for (const difference of differences(stocks, game.stocks())) this.note(difference);
+    for (const change of changedDots(dots, litDots())) this.note(change);
   }
 
   private watchRefusals(): void {

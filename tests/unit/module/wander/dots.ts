@@ -1,0 +1,41 @@
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { NoticeType } from '#module/notice/NoticeType';
+
+/** Red dots that may change with a new login. */
+const IGNORED = new RegExp(
+  [
+    // Off once the player has seen their screens. A new login forgets that.
+    'Guild\\w+Skill|AbyssMaze|FishingNewBait',
+    // Registered by a screen that is open.
+    'Guild(Junior|Superior)Tab|Guild(Icon|Avatar)CreationTab',
+    // Their data are requested when their screen opens, and records that expire stay until the next login.
+    'FriendPetBroadcastReward|Friend_Record',
+  ].join('|'),
+);
+
+/** Names of the red dots that are on by their own checks, whether or not a screen shows them. */
+export function litDots(): ReadonlySet<string> {
+  const notices = NoticeMgr.Ins['notices'];
+  // Repeats the checks that are due.
+  for (const type of notices.keys()) NoticeMgr.Ins.isNoticeShow(type);
+  const lit = [...notices].filter(([, { ownCount }]) => ownCount > 0);
+  return new Set(lit.map(([type]) => NoticeType.getName(type) ?? ''));
+}
+
+/** Repeats all checks, and lists the dots that were out of date. */
+export function outdatedDots(): string[] {
+  const lit = litDots();
+  NoticeMgr.Ins.updateAll();
+  return changes(lit, litDots()).map((change) => `Out of date: ${change}`);
+}
+
+/** Lists the dots that have changed with a new login. */
+export const changedDots = (before: ReadonlySet<string>, after: ReadonlySet<string>): string[] =>
+  changes(before, after).filter((change) => !IGNORED.test(change));
+
+function changes(before: ReadonlySet<string>, after: ReadonlySet<string>): string[] {
+  const differing = [...new Set([...before, ...after])].filter((dot) => before.has(dot) !== after.has(dot));
+  return differing.map(
+    (dot) => `The red dot ${dot} was ${before.has(dot) ? 'on, and is off' : 'off, and is on'}`,
+  );
+}
