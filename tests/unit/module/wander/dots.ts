@@ -31,7 +31,9 @@ export function outdatedDots(): string[] {
 
 /** Lists the dots that have changed with a new login. */
 export const changedDots = (before: ReadonlySet<string>, after: ReadonlySet<string>): string[] =>
-  changes(before, after).filter((change) => !IGNORED.test(change));
+  changes(before, after)
+    .filter((change) => !IGNORED.test(change))
+    .map((change) => `After a new login: ${change}`);
 
 function changes(before: ReadonlySet<string>, after: ReadonlySet<string>): string[] {
   const differing = [...new Set([...before, ...after])].filter((dot) => before.has(dot) !== after.has(dot));
