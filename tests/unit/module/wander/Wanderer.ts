@@ -7,7 +7,6 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { FishingModule } from '#module/fishing/FishingModule';
-import { Protocol } from '#proxy/define/Protocol';
 import { clock } from '#runtime/Clock';
 import { ErrorCode, Refusal } from '#server/ErrorCode';
 import { activities } from '#server/game/activities/activity';
@@ -261,7 +260,6 @@ export class Wanderer {
     const { testPlayer } = this.game;
     const ask = testPlayer.ask.bind(testPlayer);
     testPlayer.ask = async (handlers, name, values) => {
-      this.game.reached.add(`${Protocol.of(handlers.file).name}.${name}`);
       try {
         return await ask(handlers, name, values);
       } catch (error) {
@@ -270,10 +268,6 @@ export class Wanderer {
         throw refusal;
       }
     };
-  }
-
-  coverage() {
-    return { reached: [...this.game.reached], effects: [...this.effects], all: this.game.all() };
   }
 
   private note(problem: string): void {

@@ -51,7 +51,8 @@ const modules = Object.values(
 /** The whole client without its pictures, connected to the whole server. Time passes only through `pass` and `sleep`. */
 export class WholeGame {
   readonly line: ServedLine;
-  readonly reached = new Set<string>();
+  /** Names of the screens that were never opened, and of the requests that were never sent. */
+  readonly unreached = new Set<string>();
   /** Settles when the recharge service has answered. */
   private service: Promise<unknown> = Promise.resolve();
 
@@ -69,22 +70,32 @@ export class WholeGame {
     };
     for (const type of hostPages) AgentConfig.Ins.knownSwitches.set(type, true);
     GameMgr.Ins.startLogin = () => void this.login();
+    this.watchScreens();
+    this.watchRequests();
+  }
+
+  private watchScreens(): void {
     for (const ref of allViewRefs()) {
-      const { load } = ref;
-      Object.assign(ref, {
-        load: () => {
-          this.reached.add(ref.name);
-          return load();
-        },
-      });
+      const { name, load } = ref;
+      this.unreached.add(name);
+      const reach = () => {
+        this.unreached.delete(name);
+        return load();
+      };
+      Object.assign(ref, { load: reach });
     }
   }
 
-  all() {
-    return {
-      screens: allViewRefs().map((r) => r.name),
-      requests: modules.flatMap((m) => Object.keys(m.inGame).map((n) => `${Protocol.of(m.file).name}.${n}`)),
-    };
+  private watchRequests(): void {
+    for (const { file, inGame } of modules) {
+      const { name: module } = Protocol.of(file);
+      // These are commands of developers.
+      if (module === 'Test') continue;
+      for (const name of Object.keys(inGame)) this.unreached.add(`${name}_${module}_C2S`);
+    }
+    SocketMgr.Ins.onSent.add(({ module, cmd }) => {
+      this.unreached.delete(Protocol.find(module, cmd)?.type.name ?? '');
+    });
   }
 
   /** Starts at a time in milliseconds. `random` decides what the client leaves to chance. `log`: lines of the server. */
