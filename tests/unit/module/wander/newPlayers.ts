@@ -1,3 +1,4 @@
+import { MazeStatus } from '#proxy/proto/AbyssMazeProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { actsOf } from '#server/game/activities/acts';
@@ -6,7 +7,10 @@ import { adventureOf } from '#server/game/adventure/state';
 import { makeRich } from '#server/game/dev/richPlayer';
 import { give } from '#server/game/entities';
 import { warState } from '#server/game/guildWar/league';
+import { heroesOf } from '#server/game/heroes/state';
+import { isMazeOpen, runOf } from '#server/game/maze/run';
 import type { Player } from '#server/game/Player';
+import maze from '#server/modules/AbyssMaze';
 import { giveTeam } from '../../server/giveTeam';
 
 /** Gives a player who has just passed a stage a team for it, and money for each day. */
@@ -39,9 +43,12 @@ export const newPlayers = {
     actsOf(player);
     player.world.isRich = false;
   },
-  /** The same, with a new war of his guild each day. */
+  /** A player who owns everything, with a new war of his guild each day, and in the maze on the days when it is open. */
   warrior(player: Player) {
     warState(player.world).start = 0;
     makeRich(player);
+    if (!isMazeOpen(player) || runOf(player).status !== MazeStatus.Zero) return;
+    const team = heroesOf(player).heroes.flatMap(({ pos, uuid }) => (pos ? [[pos, uuid] as const] : []));
+    maze.inGame.StartGame?.(player, { formation: team });
   },
 };
