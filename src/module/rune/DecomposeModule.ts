@@ -52,7 +52,9 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
     });
   }
 
+  /** While runes are being dismantled, they may be gone already, so there is no preview. */
   previewRunes(runes: readonly Portion[]): void {
+    if (this.gate.isBusy) return;
     DecomposeProxy.Ins.DecomposePreviewRequest(runesOf(runes), [++this.previewNumber]);
   }
 

@@ -264,6 +264,9 @@ it('a further tap dismantles no second rune of a stack before the result of the 
     return line.requests('Decompose').length;
   };
   dismantle();
+  // It may be gone already.
+  DecomposeModule.Ins.previewRunes([{ uuid: '1', num: 1 }]);
+  expect(line.requests('DecomposePreview')).toEqual([]);
   line.close();
   expect(dismantle()).toBe(1);
   LostAnswers.Ins.onReloaded();
