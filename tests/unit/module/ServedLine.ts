@@ -20,6 +20,8 @@ export class ServedLine {
   readonly lost: string[] = [];
   /** Seconds until a reply arrives. */
   delay = 0;
+  /** Whether a reply is on its way. */
+  private isWaiting = false;
   private readonly pending = new Set<SentRequest>();
   /** Settles when the latest request is answered. The server answers one after another. */
   private latest: Promise<void> = Promise.resolve();
@@ -56,10 +58,14 @@ export class ServedLine {
       if (!code) throw error;
       reply = { err: code };
     }
-    if (this.delay) await new Promise<void>((resolve) => clock.after(this.delay, resolve));
+    // Messages arrive in the order in which they were sent: pushes sent during the delay come after the reply.
+    const pushes = this.testPlayer.pushes.splice(0);
+    this.isWaiting = this.delay > 0;
+    if (this.isWaiting) await new Promise<void>((resolve) => clock.after(this.delay, resolve));
+    this.isWaiting = false;
     if (fate === 'unanswered') return this.lose(request, name);
     this.pending.delete(request);
-    this.hearPushes();
+    hear(pushes);
     const answer = Protocol.of(handlers.file).messages.find((other) => other.name === `${name}R`);
     const info = answer && SocketMgr.Ins.getProtoInfo(module, answer.cmd);
     if (!reply.err || info?.receiveErr) info?.response?.(reply as never, args);
@@ -78,9 +84,13 @@ export class ServedLine {
 
   /** Passes on what the server has sent by itself. Replies do this, too. */
   hearPushes(): void {
-    for (const push of this.testPlayer.pushes.splice(0)) {
-      const { module, cmd } = Protocol.infoOf(push);
-      SocketMgr.Ins.getProtoInfo(module, cmd)?.response?.(push as never, []);
-    }
+    if (!this.isWaiting) hear(this.testPlayer.pushes.splice(0));
+  }
+}
+
+function hear(pushes: readonly object[]): void {
+  for (const push of pushes) {
+    const { module, cmd } = Protocol.infoOf(push);
+    SocketMgr.Ins.getProtoInfo(module, cmd)?.response?.(push as never, []);
   }
 }
