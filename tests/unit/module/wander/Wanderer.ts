@@ -240,6 +240,8 @@ export class Wanderer {
     // An answer lost from now on would bring its gains only with the new login.
     game.line.fates.clear();
     game.line.delay = 0;
+    // Answers that are still on their way may get lost, too.
+    await game.pass(MAX_DELAY);
     if (game.line.lost.length) await game.reload();
     // Midnight would change the data between the two looks at them.
     await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);
