@@ -132,8 +132,17 @@ RegisterActConfig(ActivityType.PassGift, {
   },
 });
 
-/** Updates the red dot when the pack's next day begins: at the hour of the purchase, without news from the server. */
 let nextDayTimer = 0;
+/** Updates the red dot when the pack's next day begins: at the hour of the purchase, without news from the server. */
+function watchNextDay(code: number): void {
+  clock.cancel(nextDayTimer);
+  const { lDt = 0 } = ActivityModule.Ins.read(code, firstPack)?.data ?? {};
+  if (!lDt) return;
+  ActivityModule.Ins.updateDot(code);
+  const DAY = 86_400;
+  // Repeated, as the server may have set the client's clock back meanwhile, so that the day has not begun yet.
+  nextDayTimer = clock.after(DAY - ((now() - lDt - 1) % DAY), () => watchNextDay(code));
+}
 RegisterActConfig(ActivityType.Newfirstrecharge, {
   view: ActView345,
   rule: firstPack,
@@ -143,12 +152,6 @@ RegisterActConfig(ActivityType.Newfirstrecharge, {
       const days = part ? firstPackDays(part.config, part.data, now()) : [];
       return days.some(({ isOpen, isClaimed }) => isOpen && !isClaimed);
     },
-    afterDataUpdate(code) {
-      clock.cancel(nextDayTimer);
-      const { lDt = 0 } = ActivityModule.Ins.read(code, firstPack)?.data ?? {};
-      const DAY = 86_400;
-      const left = DAY - ((now() - lDt) % DAY) + 1;
-      if (lDt) nextDayTimer = clock.after(left, () => ActivityModule.Ins.updateDot(code));
-    },
+    afterDataUpdate: watchNextDay,
   },
 });

@@ -15,21 +15,22 @@ const data = record({
 /** Number of the pack's days that have begun: the first at once, the others after whole days. */
 const daysSince = (bought: number, now: number) => (bought ? Math.ceil((now - bought) / DAY) : 0);
 
+/** `time` is the client's server time. It can be behind the record, which came with a purchase a moment ago. */
 export const firstPackDays = (
   { days }: Read<typeof config>,
-  { lDt, oneisget, twoisget, threeisget }: Read<typeof data>,
-  now: number,
+  { lDt, oneisget, twoisget, threeisget, now }: Read<typeof data>,
+  time = now,
 ) =>
   days.map(({ day, gifts }) => ({
     day,
     rewards: gifts,
     isClaimed: [oneisget, twoisget, threeisget][day - 1] ?? false,
-    isOpen: day <= Math.min(3, daysSince(lDt, now)),
+    isOpen: day <= Math.min(3, daysSince(lDt, Math.max(time, now))),
   }));
 
 /** One pack, sold once, with a reward on each of three days. */
 export const firstPack = activityRule(config, data, (config, data) =>
-  firstPackDays(config, data, data.now).flatMap(({ day, rewards, isClaimed, isOpen }) =>
+  firstPackDays(config, data).flatMap(({ day, rewards, isClaimed, isOpen }) =>
     isOpen && !isClaimed ? [[day, rewards] as const] : [],
   ),
 );

@@ -69,6 +69,12 @@ it.each([
   expect(days.map(({ day }) => day)).toEqual(begun);
 });
 
+it('begins the first day of the pack at once, even if the clock of the client is slow', () => {
+  const config = firstPack.config([7, [[1, thing]]]);
+  const data = firstPack.data({ lDt: 5000, now: 5001 });
+  expect(firstPackDays(config, data, 4998)).toMatchObject([{ isOpen: true }]);
+});
+
 it('offers only stage gifts that are running, known and not yet bought', () => {
   const config = stageGifts.config([
     [2, 0, [1, 2, 3].map((gift) => [gift, gift, 30, thing])],
