@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import { HangUpLO } from '#config/table/hangUp';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorOrder, freeOf, levelOrder, paidOf, stageOrder } from '#rules/activities/warOrders';
 import { adventureOf } from '../adventure/state';
@@ -101,10 +102,11 @@ export function levelPass(pass: LevelPass) {
   };
 }
 
-/** The stage that the player is fighting for. */
+/** The highest stage that the player has reached. A boss may have sent him back since. */
 function sectionOf(act: Act): number {
   act.watched.add(TaskDeed.HangUpSystemSection);
-  return adventureOf(act.player).section;
+  const { section, record } = adventureOf(act.player);
+  return Math.max(section, HangUpLO.get(record + 1) ? record + 1 : record);
 }
 
 /** Number of floors that the player has cleared. */

@@ -104,7 +104,7 @@ const stageRow = columns(
 );
 const stageData = record({
   ...common,
-  /** The stage that the player is fighting for. */
+  /** The highest stage that the player has reached. */
   section: whole,
   rewardsConfs: list(columns({ stage: whole }, { free: gifts }, { paid: gifts })),
   targeted: list(record({ hangUpCode: whole, ...claimed })),

@@ -160,6 +160,13 @@ it('a run counts what a player does before his client has asked for it, as in th
   expect((await participant.stateOf(code)).tasks[0]).toMatchObject({ key: 10 });
 });
 
+it('the pass for stages keeps the gift of a stage whose boss has sent the team back', async () => {
+  const code = ActivityType.HangUpSystemWarOrder;
+  const participant = await Participant.of([code]);
+  Object.assign(adventureOf(participant.player), { section: 59, record: 59 });
+  expect(await participant.stateOf(code)).toMatchObject({ section: 60 });
+});
+
 it('the pass for stages also rewards those that the team has passed on its last night, while the player was away', async () => {
   const { world, join } = await startTestWorld();
   const before = await join('anna');
