@@ -65,6 +65,12 @@ const LEFTOVERS = [
   /^TaskModule\.taskAllInfo\.[67]\./,
 ];
 
+/** Records that the first client may still lack. It requests them some seconds after they are due. */
+const LATECOMERS = [
+  // Gifts that grow during a festival.
+  /^ActivityModule\.datas\.(19|1019)\.rewards/,
+];
+
 /** Whether a value is a time in seconds. Times aren't compared, as many of them move on without the player. */
 const isTime = (value: unknown) => typeof value === 'number' && value > 1.5e9 && value < 3e9;
 
@@ -136,6 +142,7 @@ export function differences(actual: Stocks, expected: Stocks): string[] {
       path === member ||
       !requested.has(member) ||
       (expected[path] === undefined && LEFTOVERS.some((pattern) => pattern.test(path))) ||
+      (actual[path] === undefined && LATECOMERS.some((pattern) => pattern.test(path))) ||
       IGNORED.some((pattern) => pattern.test(path))
     )
       continue;
