@@ -83,8 +83,11 @@ export class Wanderer {
     this.random = seededRandom(seed);
   }
 
-  /** Plays for a number of taps. `prepare` gives the player what he has at the start, and what he lacks after each sleep. */
-  async play(taps: number, prepare: (player: Player) => void): Promise<void> {
+  /**
+   * Plays for a number of taps, and returns the screens and requests that he hasn't reached. `prepare` gives the player
+   * what he has at the start, and what he lacks after each sleep.
+   */
+  async play(taps: number, prepare: (player: Player) => void): Promise<ReadonlySet<string>> {
     vi.spyOn(console, 'warn').mockReturnValue();
     vi.spyOn(console, 'error').mockImplementation((...values) => this.note(values.map(describe).join(' ')));
     // Each seed plays at other events.
@@ -107,6 +110,7 @@ export class Wanderer {
       if (!some && none >= MAX_IDLE_TAPS) this.note(`Nothing happens: ${name}`);
     }
     this.game.close();
+    return this.game.unreached;
   }
 
   private async tapSomething(): Promise<void> {
