@@ -41,18 +41,30 @@ export function targets(): Target[] {
     if (!node.active || !node.drawn) return;
     const isList = canScroll(node);
     if (isList || node.hasListener(TouchType.TOUCH_END)) {
-      const { width, height, anchorX, anchorY } = node;
-      const at = node.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) });
-      const owner = root?.holds(at) && touches.ownerAt(at);
+      const at = pointIn(node, 0.5);
+      const owner = ownerAt(at);
       if (owner && isList && (owner === node || node.isAncestorOf(owner))) {
         found.set(node, targetOf(node, at, true));
       } else if (owner && !isList && !found.has(owner)) found.set(owner, targetOf(owner, at, false));
+      // Cards may have a button in their middle.
+      const side = pointIn(node, 0.1);
+      if (node.getComponent(GameButton) && !found.has(node) && ownerAt(side) === node) {
+        found.set(node, targetOf(node, side, false));
+      }
     }
     for (const child of node.children) visit(child);
   };
   if (root) visit(root);
   return [...found.values()];
 }
+
+/** A point on a node's horizontal middle line: 0 is the left edge, 1 the right one. */
+function pointIn(node: Node, share: number): Point {
+  const { width, height, anchorX, anchorY } = node;
+  return node.toWorld({ x: width * (share - anchorX), y: height * (0.5 - anchorY) });
+}
+
+const ownerAt = (at: Point) => (root?.holds(at) ? touches.ownerAt(at) : undefined);
 
 function canScroll(node: Node): boolean {
   const { x = 0, y = 0 } = node.getComponent(ScrollView)?.getMaxScrollOffset() ?? {};
