@@ -16,6 +16,7 @@ import { differences } from '#tests/browser/stocks';
 import { seededRandom } from '../../server/seededRandom';
 import { touches } from '../common/view/stage';
 import { changedDots, litDots, outdatedDots } from './dots';
+import { TapMemory } from './TapMemory';
 import { pictureOf, placeOf, type Target, targets, textsShown } from './targets';
 import { WholeGame } from './WholeGame';
 
@@ -25,16 +26,12 @@ const CHANGE_INTERVAL = 40;
 const LOGIN_INTERVAL = 300;
 /** Most seconds for which the device then sleeps. Usually it is less than a day, and always another time of the day. */
 const MAX_SLEEP_TIME = 21 * DAY;
-/** Taps that do nothing count this many times, so that the player doesn't repeat them soon. Lists may go on for long. */
-const [IDLE_WEIGHT, SCROLL_WEIGHT] = [4, 0.5];
 /** Lists are scrolled by up to this distance, and further down than up. */
 const SCROLL_DISTANCE = 1500;
 /** How often a finger rests on a target instead of tapping it, and how often it drags it to another one. */
 const [HOLD_CHANCE, DRAG_CHANCE] = [0.05, 0.05];
 /** How often the answers to a tap are late, and by how many seconds at most. */
 const [SLOW_CHANCE, MAX_DELAY] = [0.15, 5];
-/** Weight of each step on the way to something that was tapped less. */
-const STEP_WEIGHT = 0.5;
 /** Number of taps after which a button is reported that has never done anything. */
 const MAX_IDLE_TAPS = 5;
 /** Number of taps that a report lists. */
@@ -65,22 +62,16 @@ export class Wanderer {
   readonly problems: string[] = [];
   private readonly random: () => number;
   private readonly taps: string[] = [];
-  /** Number of taps by the keys of targets. */
-  private readonly counts = new Map<string, number>();
-  /** Number of taps on targets of a kind, and the places to which they led, by what kinds of targets were there. */
-  private readonly kinds = new Map<string, { taps: number; places: Set<string> }>();
-  /** What could be tapped at each place when the player was last there. */
-  private readonly known = new Map<string, readonly Target[]>();
-  /** The place to which a tap on a target led last, by the target's key. */
-  private readonly ways = new Map<string, string>();
+  private readonly memory: TapMemory;
   /** Number of taps on buttons that did something, and of those that didn't, by the names of the buttons. */
-  readonly effects = new Map<string, [some: number, none: number]>();
+  private readonly effects = new Map<string, [some: number, none: number]>();
   /** Broken texts that have been reported. */
   private readonly readTexts = new Set<string>();
   private game!: WholeGame;
 
   constructor(private readonly seed: number) {
     this.random = seededRandom(seed);
+    this.memory = new TapMemory(this.random);
   }
 
   /**
@@ -115,7 +106,7 @@ export class Wanderer {
 
   private async tapSomething(): Promise<void> {
     const { game, random } = this;
-    const target = this.choose();
+    const target = this.memory.choose(targets());
     if (!target) return game.pass(1);
     this.taps.push(`${target.name} "${target.text}"`);
     const place = placeOf(targets());
@@ -129,21 +120,14 @@ export class Wanderer {
     }
     await game.pass(random() < 0.3 ? 3 : 0.4);
     const reachable = targets();
-    const next = placeOf(reachable);
-    const isIdle = place === next && length === game.line.sent.length;
-    this.ways.set(target.key, next);
+    const isIdle = place === placeOf(reachable) && length === game.line.sent.length;
+    this.memory.add(target, reachable, isIdle);
     this.readScreen();
     if (target.shrinks) {
       const effects = this.effects.get(target.name) ?? [0, 0];
       effects[isIdle && picture === pictureOf() ? 1 : 0]++;
       this.effects.set(target.name, effects);
     }
-    const { taps, places } = this.kinds.get(target.kind) ?? { taps: 0, places: new Set() };
-    this.kinds.set(target.kind, { taps: taps + 1, places: places.add(placeOf(reachable, 'kind')) });
-    this.counts.set(
-      target.key,
-      this.countOf(target.key) + (target.isList ? SCROLL_WEIGHT : isIdle ? IDLE_WEIGHT : 1),
-    );
     if (game.line.lost.length && random() < 0.3) await game.reload();
   }
 
@@ -173,40 +157,6 @@ export class Wanderer {
       this.readTexts.add(text);
       this.note(`Broken text: ${text}`);
     }
-  }
-
-  /** Finds what was tapped least, here or at a place that he knows, and returns it or the first step on the way there. */
-  private choose(): Target | undefined {
-    const here = targets();
-    const start = placeOf(here);
-    this.known.set(start, here);
-    let [choice, least] = [here[0], Number.POSITIVE_INFINITY];
-    const routes = new Map<string, { steps: number; first?: Target }>([[start, { steps: 0 }]]);
-    for (const [place, { steps, first }] of routes) {
-      if (steps * STEP_WEIGHT > least) break;
-      for (const target of this.known.get(place) ?? []) {
-        const weight = this.weigh(target) + steps * STEP_WEIGHT;
-        if (weight < least) [choice, least] = [first ?? target, weight];
-        const next = this.ways.get(target.key);
-        if (next && !routes.has(next)) routes.set(next, { steps: steps + 1, first: first ?? target });
-      }
-    }
-    return choice;
-  }
-
-  private weigh({ kind, key, isButton, isList }: Target): number {
-    // New cells of a list matter less if all of them lead to the same place.
-    const known = isList ? undefined : this.kinds.get(kind);
-    const sameness = known ? Math.log2(known.taps / known.places.size) : 0;
-    // Some screens close only by a tap beside their buttons.
-    return this.countOf(key) + sameness + (isButton ? 0 : 1);
-  }
-
-  /** Fractions let each player prefer something else. */
-  private countOf(key: string): number {
-    const count = this.counts.get(key) ?? this.random() / 2;
-    this.counts.set(key, count);
-    return count;
   }
 
   /** Lets the next answer to a request that changes something get lost. */
