@@ -240,7 +240,9 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     }
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.Canyon,
-      hasBuyNum: this.stageInfo?.challengeInfo?.buyNum ?? 0,
+      get hasBuyNum() {
+        return CanyonModule.Ins.stageInfo?.challengeInfo?.buyNum ?? 0;
+      },
       maxBuyNum: canyonTriesSold(),
       target: { name: i18n('守卫机会'), icon: 'icon/shield' },
       buyCB: (num) => this.ask((args) => CanyonProxy.Ins.BuyChallengeNumRequest({ num }, args)),

@@ -182,7 +182,9 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     }
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.ServerBoss,
-      hasBuyNum: this.info?.buyNum ?? 0,
+      get hasBuyNum() {
+        return ServerBossModule.Ins.info?.buyNum ?? 0;
+      },
       maxBuyNum: worldFightsSold(),
       target: { name: i18n('世界BOSS挑战'), icon: 'icon/crossed-swords' },
       buyCB: (num) => mode.request((args) => ServerBossProxy.Ins.BuyChallengeNumRequest({ num }, args)),

@@ -247,7 +247,9 @@ export class ChampionView extends BaseView {
     }
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.Champion,
-      hasBuyNum: store.championInfo.challengeInfo?.buyCount ?? 0,
+      get hasBuyNum() {
+        return store.championInfo?.challengeInfo?.buyCount ?? 0;
+      },
       itemCfg: TICKET,
       buyCB: (num) => store.buyTries(num),
     });

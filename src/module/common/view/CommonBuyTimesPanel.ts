@@ -16,8 +16,11 @@ export interface CommonBuyTimesData {
   moduleId?: number;
   /** Prices by number of the purchase, counted from 1. */
   targetConfig?: ReadonlyMap<number, PriceRow>;
-  /** Number of purchases already made in this period. */
-  hasBuyNum: number;
+  /**
+   * Number of purchases already made in this period. Callers pass a getter: an earlier purchase may still be pending
+   * when the panel opens, and raises the price.
+   */
+  readonly hasBuyNum: number;
   /** Maximum number of purchases in this period. */
   maxBuyNum?: number;
   /** Number that the player owns. */
@@ -45,6 +48,8 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   });
   private params: CommonBuyTimesData = { hasBuyNum: 0 };
   private prices = new PriceLadder([]);
+  /** `hasBuyNum` for which the price was drawn. */
+  private shownBuyNum = 0;
   /** Number that the player can afford, within the limits. */
   private maxCount = 0;
   private count = 1;
@@ -63,6 +68,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
       return;
     }
     const { hasBuyNum, curNum = 0, maxNum = Number.MAX_SAFE_INTEGER } = data;
+    this.shownBuyNum = hasBuyNum;
     if (curNum >= maxNum) PopMgr.Ins.show(i18n('次数已达上限'));
     else this.maxCount = this.prices.affordable(hasBuyNum, Math.min(this.left, maxNum - curNum));
     this.showTarget();
@@ -114,6 +120,11 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   private onBuy(): void {
     const { buyCB, fail_buy_tips } = this.params;
     if (!buyCB) return;
+    // The player sees the new price before he pays it.
+    if (this.params.hasBuyNum !== this.shownBuyNum) {
+      this.updateView(this.params);
+      return;
+    }
     if ((this.prices.currency?.hasNum ?? 0) < this.total && this.left > 0) {
       PopMgr.Ins.show(i18n('货币不足'));
     } else if (!this.maxCount) PopMgr.Ins.show(fail_buy_tips ?? i18n('次数已达上限'));

@@ -44,11 +44,12 @@ export class StaminaPill extends BaseComponent {
   }
 
   private onAdd(): void {
-    const { power = 0, buyPowerTimes = 0 } = FriendModule.Ins.powerInfo ?? {};
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.FriendPower,
-      curNum: power,
-      hasBuyNum: buyPowerTimes,
+      curNum: FriendModule.Ins.powerInfo?.power ?? 0,
+      get hasBuyNum() {
+        return FriendModule.Ins.powerInfo?.buyPowerTimes ?? 0;
+      },
       itemCfg: powerItem,
       buyCB: (num) => friendRequests.buyPower(num),
     });

@@ -108,11 +108,13 @@ export class FriendPetArrestPanel extends BasePanel {
   }
 
   private onBuy(): void {
-    const { curArrestTimes, boughtCatches } = FriendPetModule.Ins;
+    const store = FriendPetModule.Ins;
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.FriendPet,
-      curNum: curArrestTimes,
-      hasBuyNum: boughtCatches,
+      curNum: store.curArrestTimes,
+      get hasBuyNum() {
+        return store.boughtCatches;
+      },
       target: { name: i18n('抓捕次数'), icon: 'thing/pet_net' },
       buyCB: (num) => friendPetRequests.buyCatches(num),
     });

@@ -265,7 +265,9 @@ export class QualifyingMainView extends BaseView {
     else {
       UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
         moduleId: Feature.Qualifying,
-        hasBuyNum: store.info.buyBattleTimes,
+        get hasBuyNum() {
+          return store.info?.buyBattleTimes ?? 0;
+        },
         maxBuyNum: store.maxPurchases,
         target: { name: i18n('排位赛对战'), icon: 'icon/crossed-swords' },
         buyCB: (num) => store.buyBattles(num),

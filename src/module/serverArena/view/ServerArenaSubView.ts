@@ -109,12 +109,15 @@ export class ServerArenaSubView extends ArenaPage {
   }
 
   private offerFights(): void {
+    const { store } = this;
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.ServerArena,
-      hasBuyNum: this.own?.buyChalCount ?? 0,
-      maxBuyNum: this.store.dailyMaxBuyChallengeCount,
+      get hasBuyNum() {
+        return store.serverArenaInfo?.buyChalCount ?? 0;
+      },
+      maxBuyNum: store.dailyMaxBuyChallengeCount,
       itemCfg: TICKET,
-      buyCB: (num) => this.store.buyFights(num),
+      buyCB: (num) => store.buyFights(num),
     });
   }
 

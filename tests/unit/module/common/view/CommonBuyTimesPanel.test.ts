@@ -57,6 +57,18 @@ it('sells the chosen number, up to what the player can pay', async () => {
   expect([buyCB.mock.calls, toasts, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([[[3]], [], false]);
 });
 
+it('shows a price that has risen before it sells', async () => {
+  WalletModule.Ins.setCurrency(1, 100);
+  const buyCB = vi.fn();
+  const data = { moduleId, hasBuyNum: 0, buyCB };
+  await show(CommonBuyTimesPanel, data);
+  data.hasBuyNum = 1;
+  tap('costBtn');
+  expect([textOf('costNum'), buyCB.mock.calls]).toEqual(['20', []]);
+  tap('costBtn');
+  expect(buyCB.mock.calls).toEqual([[1]]);
+});
+
 const LIMIT = '次数已达上限';
 
 it.each([
