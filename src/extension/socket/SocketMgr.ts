@@ -247,12 +247,7 @@ export class SocketMgr extends ProtoRegistry {
     }
     const info = this.getProtoInfo(module, cmd);
     if (!info) return undefined;
-    const mayRepeat = !info.once && this.isRepeatable(module, cmd);
-    const isTwin = (other: SentRequest) =>
-      other.module === module &&
-      other.cmd === cmd &&
-      (info.once || JSON.stringify(other.c2s) === JSON.stringify(message));
-    if (!mayRepeat && this.pending.some(isTwin)) {
+    if (this.isTwin(module, cmd, message, info.once)) {
       this.logWarning(`发送消息${this.requestName(module, cmd)}，该消息不允许并发，因此被忽略。`);
       return undefined;
     }
@@ -269,6 +264,17 @@ export class SocketMgr extends ProtoRegistry {
         maskSecrets(message),
       );
     return writeRequest(this.framePrefix, module, cmd, ssid, payload);
+  }
+
+  /** Whether the same request is pending, and must not be sent twice. With `once`, any with the same command counts. */
+  private isTwin(module: number, cmd: number, message: object | undefined, once: boolean): boolean {
+    if (!once && this.isRepeatable(module, cmd)) return false;
+    return this.pending.some(
+      (other) =>
+        other.module === module &&
+        other.cmd === cmd &&
+        (once || JSON.stringify(other.c2s) === JSON.stringify(message)),
+    );
   }
 
   private requestName(module: number, cmd: number): string {

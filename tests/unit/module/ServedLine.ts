@@ -18,6 +18,8 @@ export class ServedLine {
   readonly fates = new Map<string, Fate>();
   /** Names of the requests whose answers were lost. */
   readonly lost: string[] = [];
+  /** Whether the request that is served was sent before the answer to another one that changes the same things. */
+  isHasty = false;
   /** Seconds until a reply arrives. */
   delay = 0;
   /** Whether a reply is on its way. */
@@ -34,16 +36,24 @@ export class ServedLine {
     vi.spyOn(SocketMgr.Ins, 'pending', 'get').mockImplementation(() => [...this.pending]);
     vi.spyOn(SocketMgr.Ins, 'send').mockImplementation((module, cmd, message, args = []) => {
       const request = { module, cmd, c2s: message, args };
-      if (SocketMgr.Ins.unknownResults.refuse(request)) return;
+      const socket = SocketMgr.Ins;
+      if (socket.unknownResults.refuse(request)) return;
+      if (socket['isTwin'](module, cmd, message, socket.getProtoInfo(module, cmd)?.once ?? false)) {
+        return failAll(args, { reason: 'unsent' });
+      }
+      const isHasty = [...this.pending].some(
+        (other) => other.module === module && !socket.isRepeatable(module, other.cmd),
+      );
       for (const call of SocketMgr.Ins.onSent) call(request);
       const name = Protocol.find(module, cmd)?.name ?? '';
       this.sent.push(name);
       this.pending.add(request);
-      this.latest = this.latest.then(() => this.serve(request, name));
+      this.latest = this.latest.then(() => this.serve(request, name, isHasty));
     });
   }
 
-  private async serve(request: SentRequest, name: string): Promise<void> {
+  private async serve(request: SentRequest, name: string, isHasty: boolean): Promise<void> {
+    this.isHasty = isHasty;
     const { module, c2s = {}, args } = request;
     const fate = this.fates.get(name);
     this.fates.delete(name);

@@ -220,7 +220,9 @@ export class Wanderer {
         return await ask(handlers, name, values);
       } catch (error) {
         const refusal = error instanceof Refusal ? error : new Refusal(ErrorCode.Broken);
-        if (!EXPECTED.has(refusal.code)) this.note(`${name} ${JSON.stringify(values)} ${describe(error)}`);
+        // What a player orders before he sees the result of his last order may be impossible by then.
+        if (!EXPECTED.has(refusal.code) && !this.game.line.isHasty)
+          this.note(`${name} ${JSON.stringify(values)} ${describe(error)}`);
         throw refusal;
       }
     };
