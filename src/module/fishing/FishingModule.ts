@@ -414,6 +414,7 @@ export class FishingModule extends FishingHandBook {
   private releaseCatch(): RequestWaiter {
     const uuid = this.currentfish?.uuid ?? '';
     this.leavingUuid = uuid;
+    NoticeMgr.Ins.updateNotice(NoticeType.FishingHasFish);
     return new RequestWaiter(undefined, (failure) => {
       if (this.leavingUuid === uuid) this.recoverFrom(failure);
     });
@@ -422,6 +423,7 @@ export class FishingModule extends FishingHandBook {
   /** After a refused or unanswered request, reloads the server's record. Auto fishing resumes from it, or stops. */
   private recoverFrom({ reason }: RequestFailure): void {
     this.leavingUuid = '';
+    NoticeMgr.Ins.updateNotice(NoticeType.FishingHasFish);
     this.wantsNextCast = false;
     this.timers.stop(this.endPause);
     if (reason !== 'unsent') this.lostAnswers++;
