@@ -9,6 +9,8 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { Adverts } from '#module/common/Adverts';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { reformNeeds } from '#module/magical/reformNeeds';
@@ -80,6 +82,10 @@ export class HeroTransformModule extends BaseModule<HeroTransformEvents> {
     this.hear(BagModule.Ins, BagModuleEventType.Update, updateDot);
     this.adverts.begin();
     this.requestInfo();
+    // After a new login, the store is there before the game knows what is unlocked.
+    this.hear(CommonModule.Ins, CommonModuleEventType.UnlockTypeUpdate, () => {
+      if (!this.info) this.requestInfo();
+    });
   }
 
   override onUpdateData(): void {

@@ -15,6 +15,8 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonResetView, CommonRewardView, CommonTipsDialog } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroTransformModule, HeroTransformModuleEventType } from '#module/heroTransform/HeroTransformModule';
@@ -197,6 +199,16 @@ it('transforms one hero at a time, and requests the state after a refusal', asyn
   expect(line.requests('FinishTransform')).toHaveLength(1);
   HeroModule.Ins.removeHero('a');
   HeroModule.Ins.removeHero('b');
+});
+
+it('requests the running transformation as soon as the laboratory is known to be open', () => {
+  HeroTransformModule.Ins.hearing.end();
+  vi.mocked(UnlockMgr.Ins.checkPass).mockReturnValueOnce({ allow: false, isCurLevelUnlock: false, ext: {} });
+  const { length } = line.requests('GetTransformInfo');
+  HeroTransformModule.Ins.onEnterGame();
+  expect(line.requests('GetTransformInfo')).toHaveLength(length);
+  CommonModule.Ins.dispatchEvent(CommonModuleEventType.UnlockTypeUpdate);
+  expect(line.requests('GetTransformInfo')).toHaveLength(length + 1);
 });
 
 it('tells the end of a transformation at its time, even if the game was in the background meanwhile', async () => {
