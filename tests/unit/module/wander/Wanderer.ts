@@ -170,13 +170,18 @@ export class Wanderer {
   /** Opens a feature or an event, as the ways from tasks and news do: many are hard to find in long lists. */
   private async change(): Promise<void> {
     await this.goHome();
-    const features = UnlockLO.store.getKeys().filter((feature) => {
-      return JumpMgr.Ins.leadsTo(feature) && UnlockMgr.Ins.checkPass(feature).allow;
-    });
-    const events = [...activities.keys()].filter((code) => ActivityModule.Ins.isOpen(code));
-    const place = Math.floor((features.length + events.length) * this.random());
-    if (place < features.length) JumpMgr.Ins.jumpTo(features[place]);
-    else ActivityModule.Ins.openViewByCode(events[place - features.length]);
+    const features = UnlockLO.store
+      .getKeys()
+      .filter((feature) => JumpMgr.Ins.leadsTo(feature) && UnlockMgr.Ins.checkPass(feature).allow)
+      .map((feature) => ({ key: `Feature ${feature}`, open: () => JumpMgr.Ins.jumpTo(feature) }));
+    const events = [...activities.keys()]
+      .filter((code) => ActivityModule.Ins.isOpen(code))
+      .map((code) => ({ key: `Event ${code}`, open: () => ActivityModule.Ins.openViewByCode(code) }));
+    const [{ key, open }] = [...features, ...events].sort(
+      (a, b) => this.countOf(a.key) - this.countOf(b.key),
+    );
+    this.counts.set(key, this.countOf(key) + 1);
+    open();
     await this.game.pass(1);
   }
 
