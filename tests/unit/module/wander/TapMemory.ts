@@ -26,6 +26,13 @@ export class TapMemory {
     this.counts.set(key, this.countOf(key) + (isList ? SCROLL_WEIGHT : isIdle ? IDLE_WEIGHT : 1));
   }
 
+  /** Returns what was picked least so far. */
+  pick<T extends { readonly key: string }>(things: readonly T[]): T {
+    const [least] = [...things].sort((a, b) => this.countOf(a.key) - this.countOf(b.key));
+    this.counts.set(least.key, this.countOf(least.key) + 1);
+    return least;
+  }
+
   /** Finds what was tapped least, here or at a place that he knows, and returns it or the first step on the way there. */
   choose(here: readonly Target[]): Target | undefined {
     const start = placeOf(here);

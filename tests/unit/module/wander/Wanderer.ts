@@ -177,11 +177,7 @@ export class Wanderer {
     const events = [...activities.keys()]
       .filter((code) => ActivityModule.Ins.isOpen(code))
       .map((code) => ({ key: `Event ${code}`, open: () => ActivityModule.Ins.openViewByCode(code) }));
-    const [{ key, open }] = [...features, ...events].sort(
-      (a, b) => this.countOf(a.key) - this.countOf(b.key),
-    );
-    this.counts.set(key, this.countOf(key) + 1);
-    open();
+    this.memory.pick([...features, ...events]).open();
     await this.game.pass(1);
   }
 
