@@ -7,6 +7,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
+import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { i18n } from '#runtime/i18n';
 import { PriceLadder, type PriceRow } from './PriceLadder';
@@ -123,6 +124,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     // The player sees the new price before he pays it.
     if (this.params.hasBuyNum !== this.shownBuyNum) {
       this.updateView(this.params);
+      UIMgr.Ins.ignoreSecondTap();
       return;
     }
     if ((this.prices.currency?.hasNum ?? 0) < this.total && this.left > 0) {

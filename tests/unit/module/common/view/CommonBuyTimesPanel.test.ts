@@ -9,7 +9,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { CommonBuyTimesPanel } from '#module/common/views';
 import { clock } from '#runtime/Clock';
-import { fillTable, find, openStage, show, tap, textOf } from './stage';
+import { fillTable, find, openStage, show, tap, textOf, touches } from './stage';
 
 const moduleId = 7;
 
@@ -57,15 +57,23 @@ it('sells the chosen number, up to what the player can pay', async () => {
   expect([buyCB.mock.calls, toasts, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([[[3]], [], false]);
 });
 
-it('shows a price that has risen before it sells', async () => {
+it('shows a price that has risen before it sells, also after a double tap', async () => {
   WalletModule.Ins.setCurrency(1, 100);
   const buyCB = vi.fn();
   const data = { moduleId, hasBuyNum: 0, buyCB };
   await show(CommonBuyTimesPanel, data);
+  await clock.advance(300);
+  const touch = () => {
+    const place = find('costBtn').toWorld({ x: 0, y: 0 });
+    touches.begin(1, place);
+    touches.end(1, place);
+  };
   data.hasBuyNum = 1;
-  tap('costBtn');
+  touch();
+  touch();
   expect([textOf('costNum'), buyCB.mock.calls]).toEqual(['20', []]);
-  tap('costBtn');
+  await clock.advance(500);
+  touch();
   expect(buyCB.mock.calls).toEqual([[1]]);
 });
 
