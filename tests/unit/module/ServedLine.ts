@@ -16,14 +16,13 @@ export class ServedLine {
   readonly sent: string[] = [];
   /** Fate of the next request with this name; later ones succeed. */
   readonly fates = new Map<string, Fate>();
-  /** Names of the requests whose answers were lost. */
-  readonly lost: string[] = [];
+  /** Whether an answer was lost. Set it to false when the client has loaded all data anew. */
+  hasLostAnswer = false;
   /** Whether the request that is served was sent before the answer to another one that changes the same things. */
   isHasty = false;
   /** Seconds until a reply arrives. */
   delay = 0;
-  /** Whether a reply is on its way. */
-  private isWaiting = false;
+  /** Requests without a reply so far. */
   private readonly pending = new Set<SentRequest>();
   /** Settles when the latest request is answered. The server answers one after another. */
   private latest: Promise<void> = Promise.resolve();
@@ -58,7 +57,7 @@ export class ServedLine {
     const fate = this.fates.get(name);
     this.fates.delete(name);
     const handlers = this.modules.find(({ file }) => Protocol.of(file).id === module);
-    if (!handlers || fate === 'unheard') return this.lose(request, name);
+    if (!handlers || fate === 'unheard') return this.lose(request);
     let reply: { err?: number };
     try {
       if (fate === 'refused') throw Object.assign(new Error(), { code: 1 });
@@ -70,10 +69,8 @@ export class ServedLine {
     }
     // Messages arrive in the order in which they were sent: pushes sent during the delay come after the reply.
     const pushes = this.testPlayer.pushes.splice(0);
-    this.isWaiting = this.delay > 0;
-    if (this.isWaiting) await new Promise<void>((resolve) => clock.after(this.delay, resolve));
-    this.isWaiting = false;
-    if (fate === 'unanswered') return this.lose(request, name);
+    if (this.delay) await new Promise<void>((resolve) => clock.after(this.delay, resolve));
+    if (fate === 'unanswered') return this.lose(request);
     this.pending.delete(request);
     hear(pushes);
     const answer = Protocol.of(handlers.file).messages.find((other) => other.name === `${name}R`);
@@ -83,18 +80,17 @@ export class ServedLine {
     else tellWaiters(args, (waiter) => waiter.reply(reply));
   }
 
-  private async lose(request: SentRequest, name: string): Promise<void> {
-    await undefined;
-    this.lost.push(name);
+  private lose(request: SentRequest): void {
+    this.hasLostAnswer = true;
     this.pending.delete(request);
     this.testPlayer.pushes.length = 0;
     SocketMgr.Ins.unknownResults.add(request);
     failAll(request.args, { reason: 'timeout' });
   }
 
-  /** Passes on what the server has sent by itself. Replies do this, too. */
+  /** Passes on what the server has sent by itself. Messages sent while a reply is delayed wait for it. */
   hearPushes(): void {
-    if (!this.isWaiting) hear(this.testPlayer.pushes.splice(0));
+    if (!this.pending.size) hear(this.testPlayer.pushes.splice(0));
   }
 }
 

@@ -128,7 +128,7 @@ export class Wanderer {
       effects[isIdle && picture === pictureOf() ? 1 : 0]++;
       this.effects.set(target.name, effects);
     }
-    if (game.line.lost.length && random() < 0.3) await game.reload();
+    if (game.line.hasLostAnswer && random() < 0.3) await game.reload();
   }
 
   private async touch({ at, isList }: Target): Promise<void> {
@@ -197,7 +197,7 @@ export class Wanderer {
     game.line.delay = 0;
     // Answers that are still on their way may get lost, too.
     await game.pass(MAX_DELAY);
-    if (game.line.lost.length) await game.reload();
+    if (game.line.hasLostAnswer) await game.reload();
     // Midnight would change the data between the two looks at them.
     await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);
     // Also leaves a battle, whose effects show only then.

@@ -168,7 +168,7 @@ export class WholeGame {
 
   /** Loads all data again, as the client does after it has connected anew. */
   async reload(): Promise<void> {
-    this.line.lost.length = 0;
+    this.line.hasLostAnswer = false;
     const ignore = () => {};
     ReconnectMgr.Ins.refresh(ignore, ignore);
     await this.pass(1);
