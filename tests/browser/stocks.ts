@@ -19,8 +19,6 @@ const IGNORED = [
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
   /^\w+ArenaModule\._chalList/,
   /^FriendPetModule\.(selectPet|broadcast|likeCount)/,
-  // The client chooses at random where pets work.
-  /^FriendPetModule\.scenes/,
   // Changes by other guild members and friends.
   /^GuildModule\.(applicants|details|events|detail\.(guild|exp))/,
   /^GuildModule\..*(ActNum|SeventAct)$/,
@@ -48,7 +46,7 @@ const IGNORED = [
   /^(?!Hero|Player).*\.fightCap$/,
   // Calculated from the summoner's record.
   /^SummonerModule\.attack/,
-  // Only the keys of histories are compared.
+  // Histories of what the player has ever owned.
   /^\w+\.history\w*\./,
   // A copy: the hero store is up to date.
   /^HeroArtifactModule\.commonInfo\.starExp/,

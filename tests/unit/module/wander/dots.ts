@@ -8,8 +8,6 @@ const IGNORED = new RegExp(
     'Guild\\w+Skill|AbyssMaze|FishingNewBait',
     // On for fish caught since the login.
     'FishingHandBookEntranceNew was on',
-    // Registered by a screen that is open.
-    'Guild(Junior|Superior)Tab|Guild(Icon|Avatar)CreationTab',
     // Their data are requested when their screen opens, and records that expire stay until the next login.
     'FriendPetBroadcastReward|Friend_Record',
   ].join('|'),
