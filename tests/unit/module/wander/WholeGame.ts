@@ -12,7 +12,6 @@ import { HttpMgr } from '#extension/http/HttpMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
-import { allViewRefs } from '#framework/view/viewRef';
 import { Game } from '#Game';
 import { ReconnectMgr } from '#module/net/ReconnectMgr';
 import { Protocol } from '#proxy/define/Protocol';
@@ -31,6 +30,7 @@ import { readStocks, type Stocks } from '#tests/browser/stocks';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
 import { openStage } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
+import { watchUnreached } from './unreached';
 
 /** Frames per second; more would only take longer. */
 const FRAME_RATE = 5;
@@ -41,7 +41,7 @@ const files: Record<string, object> = { 'skills/data.json': skillTrees, 'stories
 /** Switches of pages that only some channels have. */
 const hostPages = [PerformType.CommunityWelfareEntrance, PerformType.LiveSteam];
 
-/** All other files are those that the channel supplies. */
+/** Texts that the channel supplies: the answer to requests for any other file. */
 const agreements = { user: '用户协议', privacy: '隐私政策', age16: '适龄提示' };
 
 const modules = Object.values(
@@ -51,8 +51,8 @@ const modules = Object.values(
 /** The whole client without its pictures, connected to the whole server. Time passes only through `pass` and `sleep`. */
 export class WholeGame {
   readonly line: ServedLine;
-  /** Names of the screens that were never opened, and of the requests that were never sent. */
-  readonly unreached = new Set<string>();
+  /** Names of the screens that haven't been opened, and of the requests that haven't been sent. */
+  readonly unreached = watchUnreached(modules);
   /** Settles when the recharge service has answered. */
   private service: Promise<unknown> = Promise.resolve();
 
@@ -70,32 +70,6 @@ export class WholeGame {
     };
     for (const type of hostPages) AgentConfig.Ins.knownSwitches.set(type, true);
     GameMgr.Ins.startLogin = () => void this.login();
-    this.watchScreens();
-    this.watchRequests();
-  }
-
-  private watchScreens(): void {
-    for (const ref of allViewRefs()) {
-      const { name, load } = ref;
-      this.unreached.add(name);
-      const reach = () => {
-        this.unreached.delete(name);
-        return load();
-      };
-      Object.assign(ref, { load: reach });
-    }
-  }
-
-  private watchRequests(): void {
-    for (const { file, inGame } of modules) {
-      const { name: module } = Protocol.of(file);
-      // These are commands of developers.
-      if (module === 'Test') continue;
-      for (const name of Object.keys(inGame)) this.unreached.add(`${name}_${module}_C2S`);
-    }
-    SocketMgr.Ins.onSent.add(({ module, cmd }) => {
-      this.unreached.delete(Protocol.find(module, cmd)?.type.name ?? '');
-    });
   }
 
   /** Starts at a time in milliseconds. `random` decides what the client leaves to chance. `log`: lines of the server. */
@@ -140,7 +114,7 @@ export class WholeGame {
     });
     GameMgr.Ins.updateTimeDValue(player.world.now, TIME_ZONE);
     const info = await this.testPlayer.ask(loginGame, 'GetLoginGameCommonInfo');
-    // They were meant for the client before this login.
+    // Earlier pushes were meant for the client before this login.
     pushes.length = 0;
     Game.Ins.start(info);
   }
