@@ -56,7 +56,7 @@ export class TapMemory {
     const known = isList ? undefined : this.kinds.get(kind);
     const sameness = known ? Math.log2(known.taps / known.places.size) : 0;
     // Some screens close only by a tap beside their buttons.
-    return this.countOf(key) + sameness + (isButton ? 0 : 1);
+    return this.countOf(key) + sameness + (isButton || isList ? 0 : 1);
   }
 
   /** Fractions let each player prefer something else. */

@@ -16,8 +16,9 @@ import { differences } from '#tests/browser/stocks';
 import { seededRandom } from '../../server/seededRandom';
 import { touches } from '../common/view/stage';
 import { changedDots, litDots, outdatedDots } from './dots';
+import { contentNow, textsIn } from './screen';
 import { TapMemory } from './TapMemory';
-import { pictureOf, placeOf, type Target, targets, textsShown } from './targets';
+import { placeOf, type Target, targets } from './targets';
 import { WholeGame } from './WholeGame';
 
 /** Number of taps after which the player turns to something else. */
@@ -111,7 +112,7 @@ export class Wanderer {
     this.taps.push(`${target.name} "${target.text}"`);
     const place = placeOf(targets());
     const { length } = game.line.sent;
-    const picture = pictureOf();
+    const content = contentNow();
     if (random() < 0.03) this.loseAnswer();
     game.line.delay = random() < SLOW_CHANCE ? MAX_DELAY * random() : 0;
     for (let times = random() < 0.2 ? 2 : 1; times > 0; times--) {
@@ -125,7 +126,7 @@ export class Wanderer {
     this.readScreen();
     if (target.shrinks) {
       const effects = this.effects.get(target.name) ?? [0, 0];
-      effects[isIdle && picture === pictureOf() ? 1 : 0]++;
+      effects[isIdle && content === contentNow() ? 1 : 0]++;
       this.effects.set(target.name, effects);
     }
     if (game.line.hasLostAnswer && random() < 0.3) await game.reload();
@@ -152,7 +153,7 @@ export class Wanderer {
   }
 
   private readScreen(): void {
-    for (const text of textsShown()) {
+    for (const text of textsIn()) {
       if (!BROKEN_TEXT.test(text) || this.readTexts.has(text)) continue;
       this.readTexts.add(text);
       this.note(`Broken text: ${text}`);

@@ -1,12 +1,11 @@
 import { TouchType } from '#engine/input/EventTouch';
 import type { Point } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
-import { TextComponent } from '#engine/text/TextComponent';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { UIMgr } from '#framework/view/UIMgr';
 import { root, touches } from '../common/view/stage';
+import { drawnNodes, screenNow, textsIn } from './screen';
 
 /** Something that can be tapped, or a list that can be scrolled. */
 export interface Target {
@@ -24,12 +23,6 @@ export interface Target {
   key: string;
 }
 
-/** Name of the screen in front. */
-function screenNow(): string {
-  const { front, mainScreen } = UIMgr.Ins.place;
-  return front?.name ?? mainScreen ?? '';
-}
-
 /** The screen with what can be tapped there: its pages and open menus are places of their own. */
 export const placeOf = (reachable: readonly Target[], by: 'kind' | 'key' = 'key') =>
   [screenNow(), ...new Set(reachable.map((target) => target[by]))].sort().join();
@@ -37,24 +30,22 @@ export const placeOf = (reachable: readonly Target[], by: 'kind' | 'key' = 'key'
 /** What a finger can reach now. */
 export function targets(): Target[] {
   const found = new Map<Node, Target>();
-  const visit = (node: Node) => {
-    if (!node.active || !node.drawn) return;
+  for (const node of drawnNodes()) {
     const isList = canScroll(node);
-    if (isList || node.hasListener(TouchType.TOUCH_END)) {
-      const at = pointIn(node, 0.5);
-      const owner = ownerAt(at);
-      if (owner && isList && (owner === node || node.isAncestorOf(owner))) {
-        found.set(node, targetOf(node, at, true));
-      } else if (owner && !isList && !found.has(owner)) found.set(owner, targetOf(owner, at, false));
-      // Cards may have a button in their middle.
-      const side = pointIn(node, 0.1);
-      if (node.getComponent(GameButton) && !found.has(node) && ownerAt(side) === node) {
-        found.set(node, targetOf(node, side, false));
-      }
+    if (!isList && !node.hasListener(TouchType.TOUCH_END)) continue;
+    const at = pointIn(node, 0.5);
+    const owner = ownerAt(at);
+    if (isList) {
+      if (owner && (owner === node || node.isAncestorOf(owner))) found.set(node, targetOf(node, at, true));
+      continue;
     }
-    for (const child of node.children) visit(child);
-  };
-  if (root) visit(root);
+    if (owner && !found.has(owner)) found.set(owner, targetOf(owner, at, false));
+    // Cards may have a button in their middle.
+    const side = pointIn(node, 0.1);
+    if (node.getComponent(GameButton) && !found.has(node) && ownerAt(side) === node) {
+      found.set(node, targetOf(node, side, false));
+    }
+  }
   return [...found.values()];
 }
 
@@ -73,10 +64,10 @@ function canScroll(node: Node): boolean {
 
 function targetOf(node: Node, at: Point, isList: boolean): Target {
   const button = node.getComponent(GameButton);
-  const isButton = isList || button !== undefined;
+  const isButton = button !== undefined;
   // In the menu, the button of the open screen does nothing.
   const shrinks = button?.enabled === true && button.Scale !== 1 && !node.name.startsWith('menu');
-  const text = textIn(node);
+  const text = textsIn(node).join(' ').replace(/\s+/g, ' ').slice(0, 30);
   const kind = `${node.parent?.name}/${node.name}`.replace(/\d+/g, '');
   const name = `${screenNow()} ${kind}`;
   // Windows change with each thing in them.
@@ -84,33 +75,6 @@ function targetOf(node: Node, at: Point, isList: boolean): Target {
   const look = isWindow ? '' : `${text.replace(/\d+/g, '')} ${picturesIn(node)}`;
   return { at, isButton, isList, shrinks, name, text, kind, key: `${name} ${look}` };
 }
-
-export function textsShown(): string[] {
-  const texts = root?.getComponentsInChildren(TextComponent) ?? [];
-  return texts.filter((text) => text.enabledInHierarchy).map((text) => text.string);
-}
-
-/** Changes with each node that appears or disappears, and with each text. */
-export function pictureOf(): string {
-  const parts: string[] = [];
-  const visit = (node: Node) => {
-    if (!node.active || !node.drawn) return;
-    parts.push(node.name);
-    for (const child of node.children) visit(child);
-  };
-  if (root) visit(root);
-  return parts.concat(textsShown()).join();
-}
-
-/** The beginning of what a node says. */
-const textIn = (node: Node): string =>
-  node
-    .getComponentsInChildren(TextComponent)
-    .filter((text) => text.enabledInHierarchy)
-    .map((text) => text.string)
-    .join(' ')
-    .replace(/\s+/g, ' ')
-    .slice(0, 30);
 
 /** Paths of the pictures, which tell buttons without a text apart. */
 const picturesIn = (node: Node): string =>
