@@ -16,7 +16,8 @@ import { differences } from '#tests/browser/stocks';
 import { seededRandom } from '../../server/seededRandom';
 import { touches } from '../common/view/stage';
 import { changedDots, litDots, outdatedDots } from './dots';
-import { contentNow, textsIn } from './screen';
+import { Report } from './Report';
+import { contentNow } from './screen';
 import { TapMemory } from './TapMemory';
 import { placeOf, type Target, targets } from './targets';
 import { WholeGame } from './WholeGame';
@@ -33,10 +34,6 @@ const SCROLL_DISTANCE = 1500;
 const [HOLD_CHANCE, DRAG_CHANCE] = [0.05, 0.05];
 /** How often the answers to a tap are late, and by how many seconds at most. */
 const [SLOW_CHANCE, MAX_DELAY] = [0.15, 5];
-/** Number of taps after which a button is reported that has never done anything. */
-const MAX_IDLE_TAPS = 5;
-/** Number of taps that a report lists. */
-const REPORTED_TAPS = 12;
 
 /** Refusals that the client can't prevent: what the player lacks, and what others or the clock have taken away. */
 const EXPECTED = new Set([
@@ -51,26 +48,18 @@ const EXPECTED = new Set([
   ErrorCode.PetGone,
 ]);
 
-/** What no text should contain: missing values, unfilled places, and countdowns below zero. */
-const BROKEN_TEXT = /undefined|NaN|null|Infinity|\[object|\{\d|-\d+[:：秒分时天]/;
-
 /**
  * A curious player, who taps what he has tapped least. Sometimes he taps twice, and sometimes an answer gets lost. The same
  * seed brings the same taps.
  */
 export class Wanderer {
-  /** Errors, refused requests that the client shouldn't have sent, and data that differ after the next login. */
-  readonly problems: string[] = [];
+  readonly report: Report;
   private readonly random: () => number;
-  private readonly taps: string[] = [];
   private readonly memory: TapMemory;
-  /** Number of taps on buttons that did something, and of those that didn't, by the names of the buttons. */
-  private readonly effects = new Map<string, [some: number, none: number]>();
-  /** Broken texts that have been reported. */
-  private readonly readTexts = new Set<string>();
   private game!: WholeGame;
 
   constructor(private readonly seed: number) {
+    this.report = new Report(seed);
     this.random = seededRandom(seed);
     this.memory = new TapMemory(this.random);
   }
@@ -81,10 +70,12 @@ export class Wanderer {
    */
   async play(taps: number, prepare: (player: Player) => void): Promise<ReadonlySet<string>> {
     vi.spyOn(console, 'warn').mockReturnValue();
-    vi.spyOn(console, 'error').mockImplementation((...values) => this.note(values.map(describe).join(' ')));
+    vi.spyOn(console, 'error').mockImplementation((...values) =>
+      this.report.add(values.map(textOf).join(' ')),
+    );
     // Each seed plays at other events.
     const start = Date.UTC(2026, 0, 5 + 10 * this.seed, 4);
-    this.game = await WholeGame.open(start, seededRandom(this.seed), (line) => this.note(line));
+    this.game = await WholeGame.open(start, seededRandom(this.seed), (line) => this.report.add(line));
     prepare(this.game.testPlayer.player);
     this.watchRefusals();
     await this.game.login();
@@ -92,27 +83,27 @@ export class Wanderer {
     for (let i = 1; i <= taps; i++) {
       await this.tapSomething();
       if (i % CHANGE_INTERVAL === 0) await this.change();
-      if (i % LOGIN_INTERVAL && i < taps) continue;
-      await this.logInAnew();
-      await this.game.sleep(MAX_SLEEP_TIME * this.random() ** 4);
-      prepare(this.game.testPlayer.player);
-      await this.game.reload();
+      if (i % LOGIN_INTERVAL === 0 || i === taps) {
+        await this.logInAnew();
+        await this.game.sleep(MAX_SLEEP_TIME * this.random() ** 4);
+        prepare(this.game.testPlayer.player);
+        await this.game.reload();
+      }
     }
-    for (const [name, [some, none]] of this.effects) {
-      if (!some && none >= MAX_IDLE_TAPS) this.note(`Nothing happens: ${name}`);
-    }
+    this.report.addIdleButtons();
     this.game.close();
     return this.game.unreached;
   }
 
   private async tapSomething(): Promise<void> {
-    const { game, random } = this;
-    const target = this.memory.choose(targets());
+    const { game, random, report } = this;
+    const before = targets();
+    const target = this.memory.choose(before);
     if (!target) return game.pass(1);
-    this.taps.push(`${target.name} "${target.text}"`);
-    const place = placeOf(targets());
-    const { length } = game.line.sent;
+    report.addTap(target);
+    const place = placeOf(before);
     const content = contentNow();
+    const { length } = game.line.sent;
     if (random() < 0.03) this.loseAnswer();
     game.line.delay = random() < SLOW_CHANCE ? MAX_DELAY * random() : 0;
     for (let times = random() < 0.2 ? 2 : 1; times > 0; times--) {
@@ -120,15 +111,11 @@ export class Wanderer {
       await game.pass(0.2);
     }
     await game.pass(random() < 0.3 ? 3 : 0.4);
-    const reachable = targets();
-    const isIdle = place === placeOf(reachable) && length === game.line.sent.length;
-    this.memory.add(target, reachable, isIdle);
-    this.readScreen();
-    if (target.shrinks) {
-      const effects = this.effects.get(target.name) ?? [0, 0];
-      effects[isIdle && content === contentNow() ? 1 : 0]++;
-      this.effects.set(target.name, effects);
-    }
+    const after = targets();
+    const isIdle = place === placeOf(after) && length === game.line.sent.length;
+    this.memory.add(target, after, isIdle);
+    report.addBrokenTexts();
+    if (target.shrinks) report.addEffect(target, !isIdle || content !== contentNow());
     if (game.line.hasLostAnswer && random() < 0.3) await game.reload();
   }
 
@@ -139,28 +126,20 @@ export class Wanderer {
     const seconds = () => clock.now() / 1000;
     touches.begin(1, at, seconds());
     if (gesture < HOLD_CHANCE) await this.game.pass(1);
-    const end = gesture > 1 - DRAG_CHANCE ? this.spot() : at;
+    const end = gesture > 1 - DRAG_CHANCE ? this.randomPoint() : at;
     for (const part of [0.1, 0.5, 1]) {
       touches.move(1, { x: at.x + part * (end.x - at.x), y: at.y + part * (end.y - at.y) }, seconds());
     }
     touches.end(1, end, seconds());
   }
 
-  /** Where one of the targets is. */
-  private spot(): Point {
+  /** The position of any target. */
+  private randomPoint(): Point {
     const reachable = targets();
     return reachable[Math.floor(reachable.length * this.random())]?.at ?? { x: 0, y: 0 };
   }
 
-  private readScreen(): void {
-    for (const text of textsIn()) {
-      if (!BROKEN_TEXT.test(text) || this.readTexts.has(text)) continue;
-      this.readTexts.add(text);
-      this.note(`Broken text: ${text}`);
-    }
-  }
-
-  /** Lets the next answer to a request that changes something get lost. */
+  /** Chooses a request that changes something, and lets its next answer get lost. */
   private loseAnswer(): void {
     const { sent, fates } = this.game.line;
     const orders = sent.filter((name) => !/^(Get|Search|Ping)|Preview$/.test(name));
@@ -185,13 +164,13 @@ export class Wanderer {
   private async goHome(): Promise<void> {
     for (const { name } of UIMgr.Ins.place.covers) UIMgr.Ins.close(name, false);
     await this.game.pass(1);
-    for (const dot of outdatedDots()) this.note(dot);
+    for (const dot of outdatedDots()) this.report.add(dot);
   }
 
   /** Compares the client's data with those after a new login. */
   private async logInAnew(): Promise<void> {
     const { game } = this;
-    // It would go on while the data are compared.
+    // Fishing would go on while the data are compared.
     FishingModule.Ins.hostFishing = false;
     // An answer lost from now on would bring its gains only with the new login.
     game.line.fates.clear();
@@ -210,8 +189,8 @@ export class Wanderer {
     GameMgr.Ins.restart();
     // Enough to load everything. The world goes on meanwhile.
     await game.pass(1);
-    for (const difference of differences(stocks, game.stocks())) this.note(difference);
-    for (const change of changedDots(dots, litDots())) this.note(change);
+    for (const difference of differences(stocks, game.stocks())) this.report.add(difference);
+    for (const change of changedDots(dots, litDots())) this.report.add(change);
   }
 
   private watchRefusals(): void {
@@ -223,17 +202,13 @@ export class Wanderer {
       } catch (error) {
         const refusal = error instanceof Refusal ? error : new Refusal(ErrorCode.Broken);
         // What a player orders before he sees the result of his last order may be impossible by then.
-        if (!EXPECTED.has(refusal.code) && !this.game.line.isHasty)
-          this.note(`${name} ${JSON.stringify(values)} ${describe(error)}`);
+        if (!EXPECTED.has(refusal.code) && !this.game.line.isHasty) {
+          this.report.add(`${name} ${JSON.stringify(values)} ${textOf(error)}`);
+        }
         throw refusal;
       }
     };
   }
-
-  private note(problem: string): void {
-    const last = this.taps.slice(-REPORTED_TAPS).join(' > ');
-    this.problems.push(`${problem}\n  Seed ${this.seed}, tap ${this.taps.length}: ${last}`);
-  }
 }
 
-const describe = (value: unknown) => (value instanceof Error ? (value.stack ?? '') : String(value));
+const textOf = (value: unknown) => (value instanceof Error ? (value.stack ?? '') : String(value));

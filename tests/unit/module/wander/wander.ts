@@ -19,5 +19,5 @@ export async function wander(
   const wanderer = new Wanderer(seed);
   const missed = await wanderer.play(taps, newPlayers[standing]);
   unreached = (unreached ?? [...missed]).filter((name) => missed.has(name));
-  return wanderer.problems;
+  return wanderer.report.problems;
 }
