@@ -26,14 +26,27 @@ import { WholeGame } from './WholeGame';
 const CHANGE_INTERVAL = 40;
 /** Number of taps after which the player logs in anew. */
 const LOGIN_INTERVAL = 300;
-/** Most seconds for which the device then sleeps. Usually it is less than a day, and always another time of the day. */
+/** Maximum seconds for which the device sleeps after a new login. Most sleeps are much shorter. */
 const MAX_SLEEP_TIME = 21 * DAY;
-/** Lists are scrolled by up to this distance, and further down than up. */
+/** Range of the distances by which lists are scrolled, most of it downwards. */
 const SCROLL_DISTANCE = 1500;
-/** How often a finger rests on a target instead of tapping it, and how often it drags it to another one. */
-const [HOLD_CHANCE, DRAG_CHANCE] = [0.05, 0.05];
-/** How often the answers to a tap are late, and by how many seconds at most. */
-const [SLOW_CHANCE, MAX_DELAY] = [0.15, 5];
+/** Maximum seconds until a late answer arrives. */
+const MAX_DELAY = 5;
+
+/** Probabilities of what happens with each tap. */
+const chances = {
+  doubleTap: 0.2,
+  /** The finger rests on the target. */
+  hold: 0.05,
+  /** The finger moves to another target. */
+  drag: 0.05,
+  /** The player waits for what follows. */
+  wait: 0.3,
+  lateAnswer: 0.15,
+  lostAnswer: 0.03,
+  /** After a lost answer, the client connects anew. */
+  reconnect: 0.3,
+};
 
 /** Refusals that the client can't prevent: what the player lacks, and what others or the clock have taken away. */
 const EXPECTED = new Set([
@@ -104,19 +117,19 @@ export class Wanderer {
     const place = placeOf(before);
     const content = contentNow();
     const { length } = game.line.sent;
-    if (random() < 0.03) this.loseAnswer();
-    game.line.delay = random() < SLOW_CHANCE ? MAX_DELAY * random() : 0;
-    for (let times = random() < 0.2 ? 2 : 1; times > 0; times--) {
+    if (random() < chances.lostAnswer) this.loseAnswer();
+    game.line.delay = random() < chances.lateAnswer ? MAX_DELAY * random() : 0;
+    for (let times = random() < chances.doubleTap ? 2 : 1; times > 0; times--) {
       await this.touch(target);
       await game.pass(0.2);
     }
-    await game.pass(random() < 0.3 ? 3 : 0.4);
+    await game.pass(random() < chances.wait ? 3 : 0.4);
     const after = targets();
     const isIdle = place === placeOf(after) && length === game.line.sent.length;
     this.memory.add(target, after, isIdle);
     report.addBrokenTexts();
     if (target.shrinks) report.addEffect(target, !isIdle || content !== contentNow());
-    if (game.line.hasLostAnswer && random() < 0.3) await game.reload();
+    if (game.line.hasLostAnswer && random() < chances.reconnect) await game.reload();
   }
 
   private async touch({ at, isList }: Target): Promise<void> {
@@ -125,8 +138,8 @@ export class Wanderer {
     const gesture = this.random();
     const seconds = () => clock.now() / 1000;
     touches.begin(1, at, seconds());
-    if (gesture < HOLD_CHANCE) await this.game.pass(1);
-    const end = gesture > 1 - DRAG_CHANCE ? this.randomPoint() : at;
+    if (gesture < chances.hold) await this.game.pass(1);
+    const end = gesture > 1 - chances.drag ? this.randomPoint() : at;
     for (const part of [0.1, 0.5, 1]) {
       touches.move(1, { x: at.x + part * (end.x - at.x), y: at.y + part * (end.y - at.y) }, seconds());
     }

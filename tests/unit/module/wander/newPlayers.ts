@@ -35,9 +35,10 @@ export const newPlayers = {
   veteran: (player: Player) => passStage(player, 270),
   /** A player who owns everything. */
   owner: makeRich,
-  /** The same, in the middle of all events. */
+  /** A player who owns everything, in the middle of all events. */
   guest(player: Player) {
     turnedOn.add('all');
+    // Players who join an event of a rich world start in its middle.
     player.world.isRich = true;
     makeRich(player);
     actsOf(player);
