@@ -31,7 +31,7 @@ export enum ErrorCode {
   CanGone = 10022,
   /** The other player has blocked the applicant. */
   Unwanted = 10030,
-  /** The player wants to befriend somebody who is his friend already, for example by a shared link. */
+  /** The two players are friends already, as when a shared link is tapped again. */
   AlreadyFriends = 10031,
   /** The day's tries for an action, such as catching a pet, are used up. */
   NoTriesToday = 10023,
