@@ -7,4 +7,6 @@ it.each(['newcomer', 'regular', 'owner'] as const)(
   async (standing) => {
     expect(await wander(standing, 1, 100)).toEqual([]);
   },
+  // Milliseconds: the first player loads the whole client and server.
+  300_000,
 );
