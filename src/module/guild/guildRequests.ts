@@ -67,6 +67,8 @@ export const guildRequests = {
     gate.ask((args) => GuildProxy.Ins.ChangeAvatarRequest(flag, args), end, 'flag'),
 
   skills: askForSkills,
+  /** Whether skills are being learned or reset, so that the known levels and prices may be out of date. */
+  isTraining: (): boolean => lessons.isBusy,
   learn(professionType: Profession, type: number, num: number, end: Ending): void {
     const message = { professionType, type, num };
     lessons.ask((args) => GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, ...args]), end);

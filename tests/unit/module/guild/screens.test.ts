@@ -23,7 +23,7 @@ import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule
 import { ChatModule } from '#module/chat/ChatModule';
 import { chatTies } from '#module/chat/chatTies';
 import { CommonModule } from '#module/common/CommonModule';
-import { CommonRewardView } from '#module/common/views';
+import { CommonResetView, CommonRewardView } from '#module/common/views';
 import { nextTry, TryKind } from '#module/guild/bossTry';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import type { GuildAvatarSelectItemVo, GuildRow } from '#module/guild/GuildModuleEventType';
@@ -644,5 +644,8 @@ describe('the training centre', () => {
     });
     tap('btn_confirm');
     expect(messages('ResetGuildSkill')).toEqual([{ professionType: Warrior }]);
+    // The next reset costs more, which isn't known before the reply.
+    tap('resetBtn');
+    expect(UIMgr.Ins.isOpen(CommonResetView)).toBe(false);
   });
 });
