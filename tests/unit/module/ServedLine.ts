@@ -10,6 +10,9 @@ import type { TestPlayer } from '../server/testWorld';
 /** A request's fate: lost on its way, carried out but with the reply lost, or refused by the server. */
 type Fate = 'unheard' | 'unanswered' | 'refused';
 
+/** Whether a request changes something, as far as its name tells. */
+export const isOrder = (name = '') => !/^(Get|Search|Ping)|Preview$/.test(name);
+
 /** Connects the client's stores to handlers of the stand-in server. Replies arrive asynchronously. */
 export class ServedLine {
   /** Names of the requests in order. */
@@ -41,7 +44,7 @@ export class ServedLine {
         return failAll(args, { reason: 'unsent' });
       }
       const isHasty = [...this.pending].some(
-        (other) => other.module === module && !socket.isRepeatable(module, other.cmd),
+        (other) => other.module === module && isOrder(Protocol.find(module, other.cmd)?.name),
       );
       for (const call of SocketMgr.Ins.onSent) call(request);
       const name = Protocol.find(module, cmd)?.name ?? '';

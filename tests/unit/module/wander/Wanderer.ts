@@ -15,6 +15,7 @@ import type { Player } from '#server/game/Player';
 import { differences } from '#tests/browser/stocks';
 import { seededRandom } from '../../server/seededRandom';
 import { touches } from '../common/view/stage';
+import { isOrder } from '../ServedLine';
 import { changedDots, litDots, outdatedDots } from './dots';
 import { Report } from './Report';
 import { contentNow } from './screen';
@@ -155,7 +156,7 @@ export class Wanderer {
   /** Chooses a request that changes something, and lets its next answer get lost. */
   private loseAnswer(): void {
     const { sent, fates } = this.game.line;
-    const orders = sent.filter((name) => !/^(Get|Search|Ping)|Preview$/.test(name));
+    const orders = sent.filter(isOrder);
     const name = orders[Math.floor(this.random() * orders.length)];
     if (name) fates.set(name, this.random() < 0.5 ? 'unheard' : 'unanswered');
   }
