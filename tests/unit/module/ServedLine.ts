@@ -25,7 +25,7 @@ export class ServedLine {
   isHasty = false;
   /** Seconds until a reply arrives. */
   delay = 0;
-  /** Requests without a reply so far. */
+  /** Requests that wait for their replies. */
   private readonly pending = new Set<SentRequest>();
   /** Settles when the latest request is answered. The server answers one after another. */
   private latest: Promise<void> = Promise.resolve();

@@ -28,7 +28,7 @@ export class TapMemory {
     this.counts.set(key, this.countOf(key) + (isList ? SCROLL_WEIGHT : isIdle ? IDLE_WEIGHT : 1));
   }
 
-  /** Returns what was picked least so far, and counts it. */
+  /** Returns the thing with the fewest picks, and counts this pick. */
   pick<T extends { readonly key: string }>(things: readonly T[]): T {
     const [least] = [...things].sort((a, b) => this.countOf(a.key) - this.countOf(b.key));
     this.counts.set(least.key, this.countOf(least.key) + 1);

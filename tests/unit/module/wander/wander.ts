@@ -1,7 +1,7 @@
 import { vi } from 'vitest';
 import type { newPlayers } from './newPlayers';
 
-/** Screens and requests that no player has reached so far. */
+/** Screens and requests that none of the players has reached. */
 export let unreached: readonly string[] | undefined;
 
 /**
