@@ -1,7 +1,7 @@
 import type { Triple } from '#config/column/columns';
-import { HangUpLO } from '#config/table/hangUp';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorOrder, freeOf, levelOrder, paidOf, stageOrder } from '#rules/activities/warOrders';
+import { afterWin, roundsOf } from '#rules/growth/adventure';
 import { adventureOf } from '../adventure/state';
 import type { Extra } from '../dev/commands';
 import { sums } from '../entities';
@@ -106,7 +106,7 @@ export function levelPass(pass: LevelPass) {
 function sectionOf(act: Act): number {
   act.watched.add(TaskDeed.HangUpSystemSection);
   const { section, record } = adventureOf(act.player);
-  return Math.max(section, HangUpLO.get(record + 1) ? record + 1 : record);
+  return Math.max(section, afterWin({ stage: record, round: roundsOf(record) }).stage);
 }
 
 /** Number of floors that the player has cleared. */
