@@ -33,6 +33,8 @@ export enum ErrorCode {
   Unwanted = 10030,
   /** The two players are friends already, as when a shared link is tapped again. */
   AlreadyFriends = 10031,
+  /** The player has a guild. One to which he applied may have accepted him a moment ago. */
+  HasGuild = 10032,
   /** The day's tries for an action, such as catching a pet, are used up. */
   NoTriesToday = 10023,
   /** The pet has been freed, or caught by another player. */
@@ -70,6 +72,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.CanGone]: '该罐头已不见了！',
   [ErrorCode.Unwanted]: '对方拒绝了你的好友申请',
   [ErrorCode.AlreadyFriends]: '你们已经是好友了',
+  [ErrorCode.HasGuild]: '您已经加入联盟',
   [ErrorCode.NoTriesToday]: '今日次数已用完',
   [ErrorCode.PetGone]: 'TA已经不在这儿打工了',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',

@@ -39,7 +39,8 @@ export function demandPlace(player: Player, isAllowed: (position: GuildPosition)
 
 /** Refuses players who have a guild, or for whom guilds aren't open yet. */
 export function demandFree(player: Player): void {
-  demand(!guildOf(player) && hasOpened(player, Feature.Guild));
+  demand(!guildOf(player), ErrorCode.HasGuild);
+  demand(hasOpened(player, Feature.Guild));
 }
 
 /** Founds a guild led by the player. Neighbours apply soon afterwards. */

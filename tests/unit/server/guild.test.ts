@@ -140,7 +140,7 @@ it('a player founds a guild; others apply, withdraw, apply again and are accepte
   expect(owned(anna, Currency.EPropertyTypeDiamond)).toBe(before - 500);
   expect(playerGuild?.position).toBe(LEADER);
   expect(guildDetail?.guild).toMatchObject({ name: '晨光骑士团', num: 1, presidentId: anna.id });
-  await expect(createGuild(anna, { name: '另一个' })).rejects.toThrow();
+  await expect(createGuild(anna, { name: '另一个' })).rejects.toMatchObject({ code: ErrorCode.HasGuild });
 
   const { id } = homeOf(anna);
   await pass(5);

@@ -57,6 +57,7 @@ const EXPECTED = new Set([
   ErrorCode.NoTriesToday,
   ErrorCode.GuildFull,
   ErrorCode.FriendsFull,
+  ErrorCode.HasGuild,
   ErrorCode.NameTaken,
   ErrorCode.CanGone,
   ErrorCode.PetGone,
