@@ -10,13 +10,12 @@ import type { TestPlayer } from '../server/testWorld';
 /** A request's fate: lost on its way, carried out but with the reply lost, or refused by the server. */
 type Fate = 'unheard' | 'unanswered' | 'refused';
 
-/** Whether a request changes something, as far as its name tells. */
-export const isOrder = (name = '') => !/^(Get|Search|Ping)|Preview$/.test(name);
-
 /** Connects the client's stores to handlers of the stand-in server. Replies arrive asynchronously. */
 export class ServedLine {
   /** Names of the requests in order. */
   readonly sent: string[] = [];
+  /** Names of those that change something. */
+  readonly orders: string[] = [];
   /** Fate of the next request with this name; later ones succeed. */
   readonly fates = new Map<string, Fate>();
   /** Whether an answer was lost. Set it to false when the client has loaded all data anew. */
@@ -44,11 +43,12 @@ export class ServedLine {
         return failAll(args, { reason: 'unsent' });
       }
       const isHasty = [...this.pending].some(
-        (other) => other.module === module && isOrder(Protocol.find(module, other.cmd)?.name),
+        (other) => other.module === module && !socket.isQuestion(module, other.cmd),
       );
       for (const call of SocketMgr.Ins.onSent) call(request);
       const name = Protocol.find(module, cmd)?.name ?? '';
       this.sent.push(name);
+      if (!socket.isQuestion(module, cmd)) this.orders.push(name);
       this.pending.add(request);
       this.latest = this.latest.then(() => this.serve(request, name, isHasty));
     });

@@ -15,7 +15,6 @@ import type { Player } from '#server/game/Player';
 import { differences } from '#tests/browser/stocks';
 import { seededRandom } from '../../server/seededRandom';
 import { touches } from '../common/view/stage';
-import { isOrder } from '../ServedLine';
 import { changedDots, litDots, outdatedDots } from './dots';
 import { Report } from './Report';
 import { contentNow } from './screen';
@@ -156,8 +155,7 @@ export class Wanderer {
 
   /** Chooses a request that changes something, and lets its next answer get lost. */
   private loseAnswer(): void {
-    const { sent, fates } = this.game.line;
-    const orders = sent.filter(isOrder);
+    const { orders, fates } = this.game.line;
     const name = orders[Math.floor(this.random() * orders.length)];
     if (name) fates.set(name, this.random() < 0.5 ? 'unheard' : 'unanswered');
   }

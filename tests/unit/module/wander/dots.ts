@@ -6,6 +6,8 @@ const IGNORED = new RegExp(
   [
     // Off once the player has seen their screens. A new login forgets that.
     'Guild\\w+Skill|AbyssMaze|FishingNewBait',
+    // Gifts that grow during a festival, which the client requests some seconds after they are due.
+    'ALL_ACTIVITY_(10)?19 was off',
     // On for fish caught since the login.
     'FishingHandBookEntranceNew was on',
     // Their data are requested when their screen opens, and records that expire stay until the next login.
