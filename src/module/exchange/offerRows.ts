@@ -3,7 +3,6 @@ import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { type ActivityRow, byStatus } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
@@ -14,7 +13,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { isFree, type Offers } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
-import { Actview88UseView } from './views';
+import { openOrder } from './openOrder';
 
 const { AVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;
 /** Purchase limit from which on several pieces can be bought at once. */
@@ -100,7 +99,7 @@ export function tapOffer(act: ScreenAct, row: OfferRow, layer = UILayerType.View
   if (status === HASBUY) PopMgr.Ins.show(i18n('已购买'));
   else if (!EntityDataLoader.Ins.checkEnough(costs, true)) return;
   else if (status === AVAILABLE) trade();
-  else if (isBulk(row)) UIMgr.Ins.open(Actview88UseView, layer, row);
+  else if (isBulk(row)) openOrder(row, layer);
   else if (costs[0] && isDiamonds(costs[0])) {
     CommonModule.Ins.showCommonTip({
       cost: costs,

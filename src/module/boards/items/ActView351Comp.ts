@@ -7,11 +7,9 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { openOrder } from '#module/exchange/openOrder';
 import type { BulkOrder } from '#module/exchange/view/Actview88UseView';
-import { Actview88UseView } from '#module/exchange/views';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
 import { loaderOf } from '#module/hero/loaderOf';
@@ -68,7 +66,7 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
   private btnCallBack(): void {
     const order = this.getDataList();
     if (order && EntityDataLoader.Ins.checkEnough(order.ext, true, EntityGetWayType.Panel)) {
-      UIMgr.Ins.open(Actview88UseView, UILayerType.View, order);
+      openOrder(order);
     }
   }
 

@@ -12,7 +12,7 @@ import { i18n } from '#runtime/i18n';
 
 /** An offer of which the player can buy several pieces at once. */
 export interface BulkOrder {
-  readonly activityCode?: number;
+  readonly activityCode: number;
   readonly id?: number;
   readonly title?: string;
   /** Number of purchases that the player has made. */
@@ -91,7 +91,7 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
     const { order } = this;
     if (!order) return;
     const { num } = this.ui.mult_opt_group;
-    const { activityCode: code = 0, id } = order;
+    const { activityCode: code, id } = order;
     if (order.buyFun_Actview88UseView) order.buyFun_Actview88UseView(num);
     else ActivityModule.Ins.doCommonOperation({ code, jsonArgs: JSON.stringify({ id, num }) });
     this.close();

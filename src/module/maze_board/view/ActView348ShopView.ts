@@ -6,11 +6,9 @@ import { Label } from '#engine/text/Label';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
-import { Actview88UseView } from '#module/exchange/views';
+import { openOrder } from '#module/exchange/openOrder';
 import { ActivityType, MagpieBuff } from '#proxy/proto/ActivityProto';
 import { buffLeft, discountFactor, factorOf, maze, reduced, type Stock } from '#rules/activities/maze';
 import { i18n } from '#runtime/i18n';
@@ -65,7 +63,7 @@ export class ActView348ShopView extends ActivityBasePanel {
       return;
     }
     const { shopBuy: id } = ActView348DoEvent;
-    UIMgr.Ins.open(Actview88UseView, UILayerType.View, {
+    openOrder({
       activityCode: this.code,
       max,
       key,

@@ -11,8 +11,8 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { BoardView } from '#module/activity/base/BoardView';
 import { ScreenAct } from '#module/activity/base/ScreenAct';
+import { openOrder } from '#module/exchange/openOrder';
 import type { BulkOrder } from '#module/exchange/view/Actview88UseView';
-import { Actview88UseView } from '#module/exchange/views';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
@@ -75,7 +75,7 @@ export abstract class ContestView extends BoardView {
     const { thing } = this;
     if (!thing || !EntityDataLoader.Ins.checkEnough([thing], true, EntityGetWayType.Panel)) return;
     const { btn_buyText = '', tittleText = '' } = this.order;
-    UIMgr.Ins.open(Actview88UseView, UILayerType.View, {
+    openOrder({
       activityCode: this.itemAct.code,
       key: 0,
       max: MAX_AMOUNT,

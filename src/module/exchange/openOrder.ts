@@ -1,0 +1,13 @@
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import type { BulkOrder } from './view/Actview88UseView';
+import { Actview88UseView } from './views';
+
+/**
+ * Opens the dialog for the number of pieces, unless the activity has an unanswered request: what the player may still
+ * buy, and what he can pay, depends on its result.
+ */
+export function openOrder(order: BulkOrder, layer = UILayerType.View): void {
+  if (!ActivityModule.Ins.isAsking(order.activityCode)) UIMgr.Ins.open(Actview88UseView, layer, order);
+}
