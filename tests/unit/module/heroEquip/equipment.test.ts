@@ -2,7 +2,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vite
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
-import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -10,7 +10,9 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { CommonModule } from '#module/common/CommonModule';
 import { HeroModule } from '#module/hero/HeroModule';
+import { resetAllEquips } from '#module/heroEquip/equipStep';
 import { EHeroEquipEventType, HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import { HeroEquipDetailView, HeroEquipMainView, HeroEquipSubView } from '#module/heroEquip/views';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -118,6 +120,23 @@ describe('the page of a hero', () => {
     tap('upLevelBtn');
     expect(line.sent.at(-1)?.slice(0, 2)).toEqual(['EquipUpGrade', { uuid: 'a1', num: 10 }]);
   });
+});
+
+it('equipment isn’t reset again if the answer to the last reset arrives before the player confirms', () => {
+  const confirm = vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(() => {});
+  const showToast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+  equipment.addEquip(equip('a', 1, { level: 5 }));
+  resetAllEquips('a');
+  confirm.mock.lastCall?.[0].onConfirm?.();
+  resetAllEquips('a');
+  equipment.addEquip(equip('a', 1));
+  tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
+  confirm.mock.lastCall?.[0].onConfirm?.();
+  expect([line.requests('OneKeyRollBackEquip').length, showToast.mock.lastCall]).toEqual([
+    1,
+    ['装备已经重置'],
+  ]);
+  vi.restoreAllMocks();
 });
 
 describe('the equipment screen', () => {
