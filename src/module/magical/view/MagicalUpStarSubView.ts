@@ -208,7 +208,10 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
   }
 
   private drawCost(): void {
-    const { ui, units, need, last, canRise } = this;
+    const { ui, need, last, canRise } = this;
+    // After a rebirth, the next star costs fewer units than the player has chosen.
+    const units = new Map([...this.units].slice(0, need));
+    this.units = units;
     const isEnough = units.size >= need;
     ui.notMaxStarGroup.active = canRise;
     ui.upStarBtn.isGrey = !canRise;

@@ -26,7 +26,7 @@ import { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap } from '../common/view/stage';
+import { find, openStage, show, tap, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const [CRYSTAL, TRIDENT, AMULET, ESSENCE, STONE] = [1, 4, 5, 102, 201].map((number) => 110_000_000 + number);
@@ -220,6 +220,29 @@ it('two taps send one request for a star, a refusal frees the page, and at the t
   expect(find('notMaxStarGroup').active).toBe(false);
   tap('upStarBtn');
   expect(line.requests('UpStarMagical')).toHaveLength(2);
+});
+
+it('units chosen for an expensive star are kept back if a rebirth has made the next one cheaper', async () => {
+  const at = (star: number) =>
+    record('t', TRIDENT, { starLevel: star, entry: entry(NEW_LINES.map(([id]) => [id, star])) });
+  setArtifacts(at(2), record('s', STONE, { num: 5 }));
+  await openPage(Page.UpStar, at(2));
+  tap('selectMaigcalItem');
+  await vi.waitFor(async () => {
+    await clock.advance(100);
+    find('confirmBtn');
+  });
+  await clock.advance(300);
+  tap('selectBtn');
+  tap('confirmBtn');
+  await clock.advance(500);
+  expect(textOf('costNum')).toBe('2/2');
+  magicals().addOrUpdateMagical(at(0));
+  tap('upStarBtn');
+  expect(line.requests('UpStarMagical').map(([, message]) => message)).toEqual([
+    { uuid: 't', pos: 1, uuidInfo: [{ uuid: 's', num: 1 }] },
+  ]);
+  lastWaiter('UpStarMagical').fail({ reason: 'closed' });
 });
 
 it('two taps send one engraving request, and a lost answer frees the page', async () => {
