@@ -192,7 +192,8 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   }
 
   private send(uuid: string, itemCode: number, pos: number): void {
-    if (this.isEngraving || magicalRequests.isBusy) return;
+    // The artifact's lines may have changed while the confirmation was open.
+    if (this.isEngraving || magicalRequests.isBusy || pos !== this.target) return;
     this.isEngraving = true;
     magicalRequests.engrave(uuid, itemCode, pos, (failure) => {
       if (this.uuid !== uuid || !this.root.isValid) return;

@@ -1,6 +1,7 @@
 import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
+import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';
 import { magicalRequests } from '../magicalRequests';
 
 /** Asks for confirmation before an artifact is reset, and shows the materials that the player gets back. */
@@ -21,6 +22,12 @@ export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
   override addEvents(): void {
     this.onTap(this.ui.cancelBtn, () => this.close());
     this.onTap(this.ui.confirmBtn, this.onConfirm);
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.closeIfDone);
+  }
+
+  /** The answer to an earlier rebirth may arrive while the panel is open. */
+  private closeIfDone(): void {
+    if (MagicalModule.Ins.getMagical(this.uuid)?.isInit) this.close();
   }
 
   private onConfirm(): void {

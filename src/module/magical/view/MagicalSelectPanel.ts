@@ -5,7 +5,7 @@ import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { MagicalType } from '#proxy/proto/MagicalProto';
 import type { MagicalChoice } from '../items/MagicalSelectPanelItem';
-import { MagicalModule } from '../MagicalModule';
+import { MagicalModule, MagicalModuleEventType } from '../MagicalModule';
 import { magicalRequests } from '../magicalRequests';
 import { colorOf } from '../order';
 
@@ -23,6 +23,15 @@ export class MagicalSelectPanel extends BasePanel<MagicalSelectData> {
 
   override initRunData(params: MagicalSelectData): void {
     this.params = params;
+    this.ui.ScrollView.setData([]);
+    this.draw();
+  }
+
+  override addEvents(): void {
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.draw);
+  }
+
+  private draw(): void {
     const rows = [...MagicalModule.Ins.uuid2MagicalMap.values()]
       .filter((record) => this.isFree(record))
       .sort(
@@ -30,7 +39,7 @@ export class MagicalSelectPanel extends BasePanel<MagicalSelectData> {
           colorOf(b) - colorOf(a) || b.starLevel - a.starLevel || b.level - a.level || a.code - b.code,
       )
       .map((magicalInfo): MagicalChoice => ({ magicalInfo, onClick: (record) => this.pick(record) }));
-    this.ui.ScrollView.setData(rows);
+    this.ui.ScrollView.setData(rows, { keepPlace: true });
   }
 
   private isFree({ uuid, code, heroUuid }: Magical_GameDef_S2C): boolean {

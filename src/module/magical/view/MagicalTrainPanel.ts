@@ -77,7 +77,7 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
   override addEvents(): void {
     this.onTap(this.ui.rebornBtn, this.onReborn);
     this.onTap(this.ui.helpBtn, () => openRules(Feature.Magical));
-    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.drawDots);
+    this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalListUpdate, this.onChange);
   }
 
   override onClose(): void {
@@ -90,6 +90,12 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
     const { title, view } = pages[page];
     this.ui.title.string = i18n(title);
     this.ui.subViewContent.open(view, { magicalInfo: this.params.magicalInfo });
+  }
+
+  /** Closes the panel when the artifact has been spent on another one. */
+  private onChange(): void {
+    if (MagicalModule.Ins.getMagical(this.params.magicalInfo.uuid)) this.drawDots();
+    else this.close();
   }
 
   private drawDots(): void {

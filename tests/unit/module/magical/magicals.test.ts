@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { FeedChoice, Limit } from '#module/magical/FeedChoice';
@@ -8,7 +9,7 @@ import { MagicalModuleEventType as Event, MagicalModule } from '#module/magical/
 import { MagicalUtil } from '#module/magical/MagicalUtil';
 import { magicalRequests } from '#module/magical/magicalRequests';
 import { MagicalTrainSubViewType as Page } from '#module/magical/view/MagicalTrainPanel';
-import { MagicalRebornPanel, MagicalTrainPanel } from '#module/magical/views';
+import { MagicalRebornPanel, MagicalSelectPanel, MagicalTrainPanel } from '#module/magical/views';
 import {
   entryInfo_GameDef_S2C,
   Magical_GameDef_S2C,
@@ -273,4 +274,16 @@ it('a confirmation stays open while another request blocks its own', async () =>
   tap('confirmBtn');
   expect([UIMgr.Ins.isOpen(MagicalRebornPanel), line.requests('RollbackMagical').length]).toEqual([false, 1]);
   lastWaiter('RollbackMagical').reply({});
+});
+
+it('panels follow late answers: no spent artifact is offered, and none is reset twice', async () => {
+  setArtifacts(record('a', TRIDENT), record('b', TRIDENT, { isInit: false }));
+  await show(MagicalSelectPanel, { heroUuid: 'hero' });
+  const offered = () => find('ScrollView').getComponent(ScrollerListComponent)?.dataProvider.length;
+  expect(offered()).toBe(2);
+  magicals().removeMagical('a');
+  expect(offered()).toBe(1);
+  await show(MagicalRebornPanel, { uuid: 'b' });
+  magicals().addOrUpdateMagical(record('b', TRIDENT));
+  expect(UIMgr.Ins.isOpen(MagicalRebornPanel)).toBe(false);
 });
