@@ -48,12 +48,15 @@ export class HeroTransformSkillPanel extends BasePanel<HeroTransformSkillData> {
     });
   }
 
-  /** Asks for confirmation, as the choice is final. */
+  /** Asks for confirmation, as the choice is final. The answer to an earlier choice may arrive while the dialog is open. */
   private choose(heroUuid: string, code: number): void {
     const { name = '', desc = '' } = SkillBaseLO.get(code) ?? {};
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('选择天赋“${0}”吗？\n${1}', name, desc),
-      onConfirm: () => HeroTransformModule.Ins.choose(heroUuid, code),
+      onConfirm: () => {
+        const hero = HeroModule.Ins.getHero(heroUuid);
+        if (hero && talentsFor(hero).includes(code)) HeroTransformModule.Ins.choose(heroUuid, code);
+      },
     });
   }
 }

@@ -19,7 +19,13 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { CommonResetView, CommonRewardView, CommonTipsDialog } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
-import { HeroTransformModule, HeroTransformModuleEventType } from '#module/heroTransform/HeroTransformModule';
+import {
+  HeroTransformModule,
+  HeroTransformModuleEventType,
+  talentsFor,
+} from '#module/heroTransform/HeroTransformModule';
+import type { Talents } from '#module/heroTransform/items/TalentRow';
+import { HeroTransformSkillPanel } from '#module/heroTransform/views';
 import { MagicalModule, MagicalModuleEventType } from '#module/magical/MagicalModule';
 import { heroSubject } from '#module/toyTransform/heroSubject';
 import { TransformMainView } from '#module/toyTransform/views';
@@ -39,6 +45,7 @@ import { topStar } from '#rules/growth/magicals';
 import { offeringOf, reformLevelRow, reformSectionRow } from '#rules/growth/reforms';
 import { MAX_ADS, transformGifts } from '#rules/growth/transforms';
 import { clock } from '#runtime/Clock';
+import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
@@ -199,6 +206,29 @@ it('transforms one hero at a time, and requests the state after a refusal', asyn
   expect(line.requests('FinishTransform')).toHaveLength(1);
   HeroModule.Ins.removeHero('a');
   HeroModule.Ins.removeHero('b');
+});
+
+it('a talent isn’t requested if the answer to another choice arrives before the player confirms', async () => {
+  const { code = 0 } = HeroTransformLO.get(0) ?? {};
+  const hero = Object.assign(new Hero_GameDef_S2C(), { uuid: 'a', code, transformLevel: 6 });
+  const [first, second] = talentsFor(hero);
+  HeroModule.Ins.addHero(hero);
+  const dialog = vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(() => {});
+  await show(HeroTransformSkillPanel, { heroUuid: 'a' });
+  const rows = find('talents').getComponent(ScrollerListComponent)?.dataProvider as readonly Talents[];
+  const choose = (talent: number) => rows.find(({ onChoose }) => onChoose)?.onChoose?.(talent);
+  choose(first);
+  dialog.mock.lastCall?.[0].onConfirm?.();
+  choose(second);
+  HeroModule.Ins.addHero(
+    Object.assign(new Hero_GameDef_S2C(), hero, { transformBuffList: List.from([first]) }),
+  );
+  endRequest('ChooseTransformBuff', true);
+  dialog.mock.lastCall?.[0].onConfirm?.();
+  expect(line.requests('ChooseTransformBuff').map(([, message]) => message)).toEqual([
+    { uuid: 'a', buff: first },
+  ]);
+  HeroModule.Ins.removeHero('a');
 });
 
 it('requests the running transformation as soon as the laboratory is known to be open', () => {
