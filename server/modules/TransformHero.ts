@@ -45,10 +45,10 @@ function stateOf({ uuid, code, transform = NOT_TRANSFORMED }: OwnHero) {
   return { uuid, transformLevel: level, transformBuffList: [...talents], transformPoolList };
 }
 
-/** Shortens the current transformation. Refused if none is running. */
+/** Shortens the current transformation. Refused if there is none. */
 function shorten(player: Player, seconds: number): void {
   const state = own(player);
-  demand(state.uuid && state.end > player.world.now);
+  demand(state.uuid);
   state.end = Math.max(player.world.now, state.end - seconds);
 }
 
@@ -94,10 +94,12 @@ export default handlers(TransformHeroProto, {
     const item = ItemLO.get(code);
     demand(item?.type === ItemType.EPropTypeReduceTransformTime && num >= 1);
     const [seconds = 0] = readJson<readonly number[]>(item.effect);
-    // Refused if fewer items would be enough.
-    demand(seconds && (num - 1) * seconds < own(player).end - player.world.now);
-    const clientCost = take(player, [[EntityType.EEntityTypeItem, code, num]]);
-    shorten(player, num * seconds);
+    const { uuid, end } = own(player);
+    demand(seconds && uuid);
+    // Fewer items may be enough than when the player tapped.
+    const needed = Math.min(num, Math.max(0, Math.ceil((end - player.world.now) / seconds)));
+    const clientCost = take(player, [[EntityType.EEntityTypeItem, code, needed]]);
+    shorten(player, needed * seconds);
     return { ...infoOf(player), clientCost };
   },
 
