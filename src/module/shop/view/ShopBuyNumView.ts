@@ -64,12 +64,17 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
     this.hear(ShopModule.Ins, ShopModuleEventType.SHOP_INFO_UPDATE, this.closeIfGone);
   }
 
-  /** A new day brings other goods, also while the player chooses how many to buy. */
+  /**
+   * While the player chooses how many to buy, a new day may bring other goods, and an automatic purchase may take some
+   * of these.
+   */
   private closeIfGone({ type, buyRecords }: SShopInfo_Shop_S2C): void {
     const { params } = this;
     if (!params || params.doneCB || params.type !== type) return;
     const { id, grid = 0 } = params;
-    if (!buyRecords.some((slot) => slot.id === id && slot.grid === grid)) this.close();
+    const slot = buyRecords.find((slot) => slot.id === id && slot.grid === grid);
+    const left = slot ? ShopModule.Ins.getMaxNum(id) - slot.num : 0;
+    if (left < this.ui.mult_opt_group.max) this.close();
   }
 
   private maxNum({ id, grid = 0, buyNum, leftNum = 0 }: ShopBuyNumData): number {

@@ -50,18 +50,20 @@ it.each([
   expect(UIMgr.Ins.isOpen(ShopBuyNumView)).toBe(isOpen);
 });
 
-it('closes when a new day has replaced the goods', async () => {
+it('closes when a new day has replaced the goods, or an automatic purchase has taken them', async () => {
   const shopConfig = { reward: { entites: [] } } as never;
   await show(ShopBuyNumView, { shopConfig, type: 1, id: 1001, grid: 2, costs: [GEMS] });
-  const restock = (...ids: number[]) => {
-    const buyRecords = List.from(ids.map((id, place) => ({ id, grid: place + 1, num: 0 })));
+  const update = (ids: readonly number[], num = 0) => {
+    const buyRecords = List.from(ids.map((id, place) => ({ id, grid: place + 1, num })));
     ShopModule.Ins.updateShopInfo({
       type: 1,
       info: Object.assign(new SShopInfo_Shop_S2C(), { type: 1, buyRecords }),
     });
     return UIMgr.Ins.isOpen(ShopBuyNumView);
   };
-  expect([restock(1000, 1001), restock(1001, 1002)]).toEqual([true, false]);
+  expect([update([1000, 1001]), update([1001, 1002])]).toEqual([true, false]);
+  await show(ShopBuyNumView, { shopConfig, type: 1, id: 1001, grid: 2, costs: [GEMS] });
+  expect(update([1000, 1001], 1)).toBe(false);
 });
 
 it('the price follows the number while the player types it, since his next tap may buy', async () => {
