@@ -199,6 +199,11 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     );
   }
 
+  /** Whether a change of a team is pending, so that its known members may be out of date. */
+  get isChanging(): boolean {
+    return this.changes.isBusy;
+  }
+
   /** Sends a team's new members. Calls `onFail` if that fails, or if another change is still pending. */
   changeTeam(
     teamId: number,
@@ -206,7 +211,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     mark: ChangeMark = {},
     onFail = () => {},
   ): void {
-    if (this.changes.isBusy) {
+    if (this.isChanging) {
       onFail();
       return;
     }

@@ -14,6 +14,7 @@ import { BattleFormationModule } from '#module/formation/BattleFormationModule';
 import type { FormationCandidate } from '#module/formation/items/HeroFormationViewHeroItemComponent';
 import type { TeamTab } from '#module/formation/items/HeroFormationViewMultiTeamItem';
 import { MainFormationSelecter } from '#module/formation/MainFormationSelecter';
+import { MultiFormationSelecter } from '#module/formation/MultiFormationSelecter';
 import { Successions } from '#module/formation/Successions';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import { HeroFormationView } from '#module/formation/views';
@@ -109,6 +110,26 @@ it('a double tap on a hero adds only him to the team, and doesn’t take him out
     UIMgr.Ins.closeAllViewAndPanel();
   }
   for (const { uuid } of heroes) HeroModule.Ins.removeHero(uuid);
+});
+
+it('a hero joins a numbered team after its last change is answered: each member uses another hero’s level', () => {
+  const codes = new Set(HeroLO.store.getValues().map(({ subType }) => subType));
+  const other = HeroLO.store.getValues().find(({ subType }) => subType === [...codes][1])?.code;
+  HeroModule.Ins.addHeroList([
+    Object.assign(hero('main', 1), { level: 9 }),
+    Object.assign(hero('other', 0), { code: other, level: 1 }),
+  ]);
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
+  const opened = () => {
+    new MultiFormationSelecter(1).tryPutOnHero({ uuid: 'other' });
+    return open.mock.calls.splice(0).length;
+  };
+  const before = opened();
+  teams.changeTeam(1, []);
+  const meanwhile = opened();
+  tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
+  expect([before, meanwhile, opened()]).toEqual([1, 0, 1]);
+  HeroModule.Ins.removeHero('other');
 });
 
 it('sends one change of the main team at a time, also after the editor has been opened again', () => {
