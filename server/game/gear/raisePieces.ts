@@ -10,7 +10,7 @@ import {
   spentOnPiece,
   strengthenAll,
 } from '#rules/growth/equipment';
-import { demand } from '../../ErrorCode';
+import { demand, ErrorCode } from '../../ErrorCode';
 import { countOf, give, take } from '../entities';
 import { heroOf, summonerOf } from '../heroes/state';
 import { heroesChanged } from '../heroes/strength';
@@ -68,7 +68,7 @@ export function raiseAllPieces(player: Player, heroUuid: string) {
   const pieces = piecesOf(player, heroOf(player, heroUuid).uuid);
   const held = (type: EntityType, code: number) => countOf(player, type, code);
   const { growth, costs } = strengthenAll(pieces, summonerOf(player).level, held);
-  demand(costs.length);
+  demand(costs.length, ErrorCode.NotEnough);
   const clientCost = take(player, costs);
   // The level that comes with a section doesn't count, as for a single piece.
   const levelsOf = ({ level, section }: Pick<Piece, 'level' | 'section'>) => level - section;

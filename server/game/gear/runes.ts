@@ -3,7 +3,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Rune_GameDef_S2C, UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fitsRuneSlot, isRuneSlotOpen, runeAttributes } from '#rules/growth/runes';
 import { readJson } from '#runtime/readJson';
-import { demand } from '../../ErrorCode';
+import { demand, ErrorCode } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { changeCount, type EntityKind } from '../entities';
 import type { Plain } from '../handlers';
@@ -74,7 +74,7 @@ export const runesOf = (owner: Owner, heroUuid: string, instead?: Worn): Rune[] 
 /** The code of the free runes with this uuid. */
 export function freeRuneOf(player: Player, uuid: string): number {
   const code = Object.keys(own(player).free).find((held) => stackOf(player, Number(held)) === uuid);
-  demand(code);
+  demand(code, ErrorCode.NotEnough);
   return Number(code);
 }
 
