@@ -4,6 +4,8 @@ import { ListView } from '#framework/view/list/ListView';
 import { DecomposeModule, DecomposeModuleEventType, type Portion } from '../DecomposeModule';
 import { RuneHandBookItemComp } from '../items/RuneHandBookItemComp';
 import type { RuneDataLoader } from '../RuneDataLoader';
+import { RuneModule, RuneModuleEventType } from '../RuneModule';
+import { spareNumOf } from '../runeValues';
 
 /** Dismantles one rune. */
 export class RuneReSolveView extends BasePanel<{ itemInfo: RuneDataLoader }> {
@@ -29,5 +31,12 @@ export class RuneReSolveView extends BasePanel<{ itemInfo: RuneDataLoader }> {
       this.ui.rewardList.setData(rewards),
     );
     this.hear(DecomposeModule.Ins, DecomposeRResponse, () => this.close());
+    this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, this.closeIfGone);
+  }
+
+  /** After a lost answer, all runes are loaded anew. */
+  private closeIfGone(): void {
+    const rune = RuneModule.Ins.getRuneByUuid(this.portions[0]?.uuid ?? '');
+    if (!rune || !spareNumOf(rune)) this.close();
   }
 }

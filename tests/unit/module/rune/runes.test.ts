@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { RuneLO } from '#config/table/gear';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -9,9 +10,10 @@ import { HangUpModule } from '#module/hangup/HangUpModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { DecomposeModule } from '#module/rune/DecomposeModule';
 import type { RuneChoice } from '#module/rune/items/RuneShowItemComp';
+import type { RuneDataLoader } from '#module/rune/RuneDataLoader';
 import { RuneModule, RuneModuleEventType } from '#module/rune/RuneModule';
 import { spareNumOf } from '#module/rune/runeValues';
-import { HeroRuneSubView, RuneAllReSolveView, RuneSelectView } from '#module/rune/views';
+import { HeroRuneSubView, RuneAllReSolveView, RuneReSolveView, RuneSelectView } from '#module/rune/views';
 import {
   GetBattleFormationInfoR_BattleFormation_S2C,
   Team_BattleFormation_S2C,
@@ -271,4 +273,15 @@ it('a further tap dismantles no second rune of a stack before the result of the 
   expect(dismantle()).toBe(1);
   LostAnswers.Ins.onReloaded();
   expect(dismantle()).toBe(2);
+});
+
+it('the panel for one rune closes when all runes are loaded anew and this one is gone', async () => {
+  RuneModule.Ins.setRuneList([rune('1', BLUE, 1)]);
+  const itemInfo = { uuid: '1', config: RuneLO.store.getValues()[0] } as unknown as RuneDataLoader;
+  await show(RuneReSolveView, { itemInfo });
+  const isOpenWith = (...left: Rune_GameDef_S2C[]) => {
+    RuneModule.Ins.setRuneList(left);
+    return UIMgr.Ins.isOpen(RuneReSolveView);
+  };
+  expect([isOpenWith(rune('1', BLUE, 1)), isOpenWith()]).toEqual([true, false]);
 });
