@@ -1,8 +1,10 @@
 import { FishLO } from '#config/table/fishing';
+import { PopMgr } from '#framework/view/PopMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { Fish_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { fishPrice } from '#rules/fishing/tank';
 import { i18n } from '#runtime/i18n';
+import { FishingModule } from './FishingModule';
 import { lossWords } from './fishWords';
 import { tankRequests } from './tankRequests';
 
@@ -21,6 +23,11 @@ export function askToSell(fish: readonly Fish[]): void {
   CommonModule.Ins.showCommonTip({
     commonTips,
     commonTips2: loss && i18n('英雄将失去：${0}', loss),
-    onConfirm: () => tankRequests.sell(fish.map(({ uuid }) => uuid)),
+    onConfirm: () => {
+      // In a full tank, auto fishing replaces fish while the dialog is open.
+      const uuids = fish.map(({ uuid }) => uuid).filter((uuid) => FishingModule.Ins.getFish(uuid));
+      if (uuids.length) tankRequests.sell(uuids);
+      else PopMgr.Ins.addMidMsg(i18n('已经卖掉了'));
+    },
   });
 }

@@ -13,6 +13,7 @@ export const tankEnglish = {
   出售后可获得: 'You get',
   '是否出售${0}，价格为${1}鱼币': 'Sell ${0}? Fish coins: ${1}',
   '是否出售这${0}条鱼，价格为${1}鱼币': 'Fish to sell: ${0}. Fish coins: ${1}. All right?',
+  已经卖掉了: 'Already sold',
   '英雄将失去：${0}': 'Your heroes lose: ${0}',
   全选: 'Pick All',
   请先选择要出售的鱼: 'Choose the fish to sell first',

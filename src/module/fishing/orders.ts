@@ -4,6 +4,7 @@ import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { CommonModule } from '#module/common/CommonModule';
+import { TaskModule } from '#module/task/TaskModule';
 import type { TaskVO } from '#module/task/Vos/TaskVO';
 import { TaskProxy } from '#proxy/proxy/TaskProxy';
 import { i18n } from '#runtime/i18n';
@@ -29,7 +30,12 @@ export function refreshOrder(order: TaskVO): void {
       customTips: i18n('是否确定消耗'),
       cost: cost.slice(0, 1),
       costTips: '来进行订单刷新？',
-      onConfirm: () => replace(order),
+      onConfirm: () => {
+        // While the dialog was open, auto fishing may have completed the order, or a new day replaced it.
+        const present = TaskModule.Ins.getFishingDailyTask()?.get(order.code);
+        if (present?.isDone) PopMgr.Ins.addMidMsg(i18n('任务已完成无法刷新'));
+        else if (present) replace(present);
+      },
     });
 }
 

@@ -6,6 +6,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import type { CommonTip } from '#module/common/CommonTip';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { askToSell } from '#module/fishing/askToSell';
 import { FishingModule } from '#module/fishing/FishingModule';
 import '#module/fishing/index';
 import { refreshOrder } from '#module/fishing/orders';
@@ -119,6 +120,30 @@ it.each([
   expect(messages).toEqual(message ? [message] : []);
   const isReplaced = !fishingOf(anna.player).orders.some((each) => each.code === code);
   expect(isReplaced).toBe(message === undefined || message === 'asked');
+});
+
+it('dialogs about an order and a fish know what auto fishing has changed while they were open', async () => {
+  const [day, tank] = [dayOf(Math.floor(clock.now() / 1000)), tankOf([KOI, CROC])];
+  const orders = [RARE, OTHER].map((code) => ({ code, caught: 0 }));
+  fishAt(anna.player, { day, orders, tank });
+  give(anna.player, [item(Item.OrderTicket, 1)]);
+  vi.spyOn(BagModule.Ins, 'getItemNumByID').mockReturnValue(1);
+  const messages = vi.spyOn(PopMgr.Ins, 'addMidMsg').mockReturnValue();
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  FishingModule.Ins.onEnterGame();
+  TaskModule.Ins.fetch(TaskType.FishingDaily);
+  await handleReplies();
+  const order = TaskModule.Ins.getFishingDailyTask()?.get(RARE);
+  if (order) refreshOrder(order);
+  askToSell([FishingModule.Ins.fishList[0]]);
+
+  fishAt(anna.player, { orders: orders.map(({ code }) => ({ code, caught: 99 })), tank: tank.slice(1) });
+  FishingModule.Ins.onUpdateData();
+  TaskModule.Ins.fetch(TaskType.FishingDaily);
+  await handleReplies();
+  line.orders.length = 0;
+  for (const [, , tip] of open.mock.calls as unknown[][]) (tip as CommonTip).onConfirm?.();
+  expect([line.orders, messages.mock.calls]).toEqual([[], [['任务已完成无法刷新'], ['已经卖掉了']]]);
 });
 
 it('a double tap exchanges only one order, and not the new one in its place', async () => {
