@@ -24,7 +24,7 @@ export interface CommonBuyTimesData {
   readonly hasBuyNum: number;
   /** Maximum number of purchases in this period. */
   maxBuyNum?: number;
-  /** Number that the player owns. */
+  /** Number that the player owns. Callers pass a getter if it can change by itself. */
   curNum?: number;
   /** Maximum number that the player may own. */
   maxNum?: number;
@@ -68,10 +68,10 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
       this.close(false);
       return;
     }
-    const { hasBuyNum, curNum = 0, maxNum = Number.MAX_SAFE_INTEGER } = data;
+    const { hasBuyNum } = data;
     this.shownBuyNum = hasBuyNum;
-    if (curNum >= maxNum) PopMgr.Ins.show(i18n('次数已达上限'));
-    else this.maxCount = this.prices.affordable(hasBuyNum, Math.min(this.left, maxNum - curNum));
+    if (this.room <= 0) PopMgr.Ins.show(i18n('次数已达上限'));
+    else this.maxCount = this.prices.affordable(hasBuyNum, Math.min(this.left, this.room));
     this.showTarget();
     this.ui.bottom_tipsTxt.node.active = Boolean(data.bottom_tips);
     this.ui.bottom_tipsTxt.string = data.bottom_tips ?? '';
@@ -90,6 +90,12 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   /** Number of purchases left in this period. */
   private get left(): number {
     return (this.params.maxBuyNum ?? Number.MAX_SAFE_INTEGER) - this.params.hasBuyNum;
+  }
+
+  /** Number that the player can own in addition. Stamina that comes back may use it up while the panel is open. */
+  private get room(): number {
+    const { curNum = 0, maxNum = Number.MAX_SAFE_INTEGER } = this.params;
+    return maxNum - curNum;
   }
 
   private showTarget(): void {
@@ -129,7 +135,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     }
     if ((this.prices.currency?.hasNum ?? 0) < this.total && this.left > 0) {
       PopMgr.Ins.show(i18n('货币不足'));
-    } else if (!this.maxCount) PopMgr.Ins.show(fail_buy_tips ?? i18n('次数已达上限'));
+    } else if (!this.maxCount || this.room <= 0) PopMgr.Ins.show(fail_buy_tips ?? i18n('次数已达上限'));
     else {
       buyCB(this.count);
       this.close();

@@ -61,7 +61,9 @@ export class FishingPower extends BaseComponent {
     }
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.Fishing,
-      curNum: info.power,
+      get curNum() {
+        return FishingModule.Ins.fishingInfo?.power ?? 0;
+      },
       maxNum: maxPower(),
       hasBuyNum: 0,
       itemCfg: refillItem,

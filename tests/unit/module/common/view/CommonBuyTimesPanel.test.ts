@@ -97,6 +97,15 @@ it.each([
   expect([toasts, buyCB.mock.calls, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([expected, [], true]);
 });
 
+it('sells nothing once stamina that has come back leaves no room', async () => {
+  WalletModule.Ins.setCurrency(1, 100);
+  const data = { moduleId, hasBuyNum: 0, curNum: 4, maxNum: 5, buyCB: vi.fn() };
+  await show(CommonBuyTimesPanel, data);
+  data.curNum = 5;
+  tap('costBtn');
+  expect([toasts, data.buyCB.mock.calls]).toEqual([[LIMIT], []]);
+});
+
 it('does not open for a feature without prices', async () => {
   await show(CommonBuyTimesPanel, { moduleId: 8, hasBuyNum: 0 });
   expect([toasts, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([['无配置'], false]);
