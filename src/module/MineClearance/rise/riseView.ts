@@ -36,7 +36,8 @@ export class riseView extends BasePanel<RiseData> {
       if (this.member) MineClearanceModule.Ins.revive(this.member);
     });
     this.hear(MineClearanceModule.Ins, MineClearanceModuleEventType.updateHeroList, () => {
-      if (this.member && !this.member.isAlive) this.updateView();
+      // Once the boss is beaten, the next layer revives everybody for free.
+      if (this.member && !this.member.isAlive && !MineClearanceModule.Ins.hasDoor) this.updateView();
       else this.close();
     });
   }

@@ -94,6 +94,17 @@ it('a double tap on the button that revives a hero opens no cell behind it', asy
   expect([heroes[0].isAlive, knocks()]).toEqual([true, 0]);
 });
 
+it('the dialog that revives a hero closes when the boss is beaten, as the next layer does that for free', async () => {
+  const { heroes, cells } = runOf(anna.player);
+  Object.assign(heroes[0], { isAlive: false, bloodvolume: 0 });
+  await openMaze();
+  await show(riseView, { slot: 1 });
+  clear(cells);
+  AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest([]);
+  await clock.advance(1000);
+  expect(UIMgr.Ins.isOpen(riseView)).toBe(false);
+});
+
 it('a lost answer about the run, which costs nothing, puts what the player owns in no doubt', async () => {
   logInAt('2026-01-09 12:00:00');
   fillTable(EntranceTimeLO, [{ id: Feature.AbyssMaze, timeConfig: [[[0, 0, 0], [23, 59, 59], [5]]] }]);
