@@ -9,6 +9,7 @@ import { gameServers } from '../channel';
 import { demand } from '../ErrorCode';
 import { type Battle, outcomeOf, showBattle } from '../game/battles/battles';
 import { duel } from '../game/battles/challenge';
+import { CLOCK_TOLERANCE } from '../game/days';
 import { command } from '../game/dev/commands';
 import { enrich } from '../game/dev/richPlayer';
 import { amountsOf, give } from '../game/entities';
@@ -142,7 +143,8 @@ export default handlers(QualifyingProto, {
 
   ReceiveHangUpRewards(player) {
     const state = climber(player);
-    const { now } = player.world;
+    // By a clock that is ahead, as the client's may be, the next payment is due already.
+    const now = player.world.now + CLOCK_TOLERANCE;
     const seconds = now - state.since;
     const amounts = earningsOf(state.level, seconds).filter(([, , num]) => num);
     demand(amounts.length);

@@ -6,6 +6,7 @@ import { RankingType } from '#proxy/proto/RankingProto';
 import { placeAt } from '#rules/ladder/levels';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
+import { CLOCK_TOLERANCE } from '#server/game/days';
 import { give } from '#server/game/entities';
 import { climber, earningsOf, ladderOf, placeOf, standAt } from '#server/game/ladder/state';
 import { peopleOn } from '#server/game/people/index';
@@ -162,11 +163,12 @@ it('a league’s earnings are claimed as they come, its prize once', async () =>
   // The nine minutes since the last payment count for the next one.
   expect(Number(player?.lHangUpTargetedDt)).toBe(testWorld.world.now - 540);
   await refused(anna.ask(ladder, 'ReceiveHangUpRewards'));
-  await clock.advance(60_000);
+  // The client's clock may be a second ahead.
+  await clock.advance(59_000);
   await anna.ask(ladder, 'ReceiveHangUpRewards');
   await clock.advance(DAY);
   const full = await anna.ask(ladder, 'ReceiveHangUpRewards');
-  expect(Number(full.player?.lHangUpTargetedDt)).toBe(testWorld.world.now);
+  expect(Number(full.player?.lHangUpTargetedDt)).toBe(testWorld.world.now + CLOCK_TOLERANCE);
 
   await refused(anna.ask(ladder, 'ReceiveHLevelReward', { code: 2 }));
   expect([
