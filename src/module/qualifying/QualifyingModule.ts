@@ -206,6 +206,11 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   // --- matches ---
 
+  /** Whether there is no record, or only the one from before the last match. The number of battles left is unknown. */
+  get isOutdated(): boolean {
+    return this._info === this._oldInfo;
+  }
+
   /** Searches for an opponent, one search at a time. Dispatches `MatchFail` if it finds none. */
   startMatch(): void {
     this.matching.ask((args) => QualifyingProxy.Ins.StartMatchRequest(args), this.onMatchEnd);
@@ -253,8 +258,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   /** Shows the level change of the last match, unless the ladder's main screen is open, which does it by itself. */
   private announceChange(): void {
     const { _info: info, _oldInfo: before } = this;
-    // While both are the same, the record from after the match hasn't arrived yet.
-    if (!this.isChangeDue || info === before) return;
+    if (!this.isChangeDue || this.isOutdated) return;
     this.isChangeDue = false;
     if (before === this.announcedInfo) return;
     this.announcedInfo = before;

@@ -260,7 +260,7 @@ export class QualifyingMainView extends BaseView {
 
   private onStart(): void {
     const store = QualifyingModule.Ins;
-    if (!store.info) store.refresh();
+    if (store.isOutdated) store.refresh();
     else if (store.battlesLeft > 0) UIMgr.Ins.open(QualifyingMatchView, UILayerType.View);
     else {
       UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {

@@ -184,6 +184,17 @@ describe('a match', () => {
     expect(start).toHaveBeenCalledTimes(2);
   });
 
+  it('can be started again only when the record after the last one has come, as no battle may be left', async () => {
+    receiveInfo({ cBattleTimes: 1 });
+    await show(QualifyingMainView, undefined, UILayerType.FullScreen);
+    line.receive(new StartMatchR_Qualifying_S2C(), { battleRecord: match() });
+    tap('btn_start');
+    expect(UIMgr.Ins.isOpen(QualifyingMatchView)).toBe(false);
+    receiveInfo({ cBattleTimes: 1 });
+    tap('btn_start');
+    expect(UIMgr.Ins.isOpen(QualifyingMatchView)).toBe(true);
+  });
+
   it('closes its screen if no answer or no battle arrives', async () => {
     receiveInfo({ level: 4 });
     await show(QualifyingMatchView);
