@@ -23,6 +23,8 @@ export enum ErrorCode {
   NotOpen = 10015,
   /** The guild has used up its flares for this round of the war. */
   NoFlares = 10016,
+  /** The arena has drawn other opponents, as after a reconnect, whom the client doesn't show yet. */
+  OpponentsChanged = 10017,
   /** Too little stamina for an action with cans or pets. */
   NoStamina = 10020,
   /** One of the two players has reached the maximum number of friends. */
@@ -67,6 +69,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.NoRight]: '你无权限进行此操作',
   [ErrorCode.NotOpen]: '活动未开启',
   [ErrorCode.NoFlares]: '本轮照明火箭已用完',
+  [ErrorCode.OpponentsChanged]: '对手已更换，请重新选择',
   [ErrorCode.NoStamina]: '体力不足',
   [ErrorCode.FriendsFull]: '好友数量已达上限',
   [ErrorCode.CanGone]: '该罐头已不见了！',

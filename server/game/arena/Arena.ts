@@ -8,7 +8,7 @@ import type {
 import { OPPONENT_OFFSETS, pointsApart, pointsFor } from '#rules/arena/points';
 import { fightReward } from '#rules/arena/rewards';
 import { pickAny } from '#rules/draw/pick';
-import { demand } from '../../ErrorCode';
+import { demand, ErrorCode } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { type Battle, outcomeOf, showBattle } from '../battles/battles';
 import { duel } from '../battles/challenge';
@@ -150,7 +150,7 @@ export class Arena {
   offered(player: Player, id: number): Person {
     const { stateOf, feature } = this.rules;
     const other = this.standings.find(({ person }) => person.role.id === id)?.person;
-    demand(other && stateOf(player).offers.includes(id));
+    demand(other && stateOf(player).offers.includes(id), ErrorCode.OpponentsChanged);
     demand([player, other].every((each) => teamFor(each, feature).length));
     return other;
   }

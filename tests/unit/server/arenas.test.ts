@@ -6,6 +6,7 @@ import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { OPPONENT_OFFSETS } from '#rules/arena/points';
 import { clock } from '#runtime/Clock';
+import { ErrorCode } from '#server/ErrorCode';
 import { adventureOf } from '#server/game/adventure/state';
 import { letIn } from '#server/game/arena/war';
 import { entityKinds, give } from '#server/game/entities';
@@ -61,7 +62,8 @@ it('opens with tickets, and offers five opponents around the player’s own poin
   const grades = [...chalList].map(({ grade }) => grade);
   expect(grades.every((grade, i) => Math.abs(grade - 1000 - OPPONENT_OFFSETS[i]) < 20)).toBe(true);
   expect(tickets(anna)).toBe(5);
-  await refused(anna.ask(season, 'Challenge', { targetId: 999 }));
+  const unknown = anna.ask(season, 'Challenge', { targetId: 999 });
+  await expect(unknown).rejects.toMatchObject({ code: ErrorCode.OpponentsChanged });
 
   for (let fights = 1; fights <= 5; fights++) {
     const [targetId] = await offersTo(anna);

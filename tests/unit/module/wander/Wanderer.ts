@@ -57,6 +57,7 @@ const EXPECTED = new Set([
   ErrorCode.GuildFull,
   ErrorCode.FriendsFull,
   ErrorCode.HasGuild,
+  ErrorCode.OpponentsChanged,
   ErrorCode.NameTaken,
   ErrorCode.CanGone,
   ErrorCode.PetGone,
