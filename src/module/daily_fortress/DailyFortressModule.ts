@@ -40,7 +40,7 @@ const mode = fightMode({
       name: '梦境挑战',
       getCampFightCap: () => DailyFortressModule.Ins.fought?.fightCapacity ?? 0,
       again: () =>
-        DailyFortressModule.Ins.mayFight ? () => DailyFortressModule.Ins.fightAgain() : undefined,
+        DailyFortressModule.Ins.mayFightAgain ? () => DailyFortressModule.Ins.fightAgain() : undefined,
     },
   },
   dots: { [NoticeType.DailyFortress]: () => DailyFortressModule.Ins.checkDailyFortress() },
@@ -124,6 +124,11 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
 
   get mayFight(): boolean {
     return !mode.isBusy && this.cTimes > 0;
+  }
+
+  /** Whether the last fight can be repeated. Its chapter may have closed at midnight. */
+  get mayFightAgain(): boolean {
+    return this.mayFight && this.openChapters.some(({ code }) => code === this.challenged?.[0]);
   }
 
   challenge(chapterCode: number, stageCode: number): void {

@@ -126,7 +126,7 @@ export class CanyonFormationView extends BasePanel {
     }
     CanyonModule.Ins.arrange(formation, () => {
       this.close();
-      if (isNewRound) CanyonModule.Ins.challenge();
+      if (isNewRound) CanyonModule.Ins.guard();
     });
   }
 }

@@ -9,6 +9,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { i18n } from '#runtime/i18n';
 import { PriceLadder, type PriceRow } from './PriceLadder';
 
@@ -85,6 +86,8 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   override addEvents(): void {
     this.hear(this.ui.numChooseGroup, MultOptGroupTypes.NumberChanged, this.onNumber);
     this.onTap(this.ui.costBtn, this.onBuy);
+    // What is sold may have closed at midnight, as at the end of a week.
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, () => this.close());
   }
 
   /** Number of purchases left in this period. */

@@ -8,6 +8,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { CommonBuyTimesPanel } from '#module/common/views';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf, touches } from './stage';
 
@@ -104,6 +105,12 @@ it('sells nothing once stamina that has come back leaves no room', async () => {
   data.curNum = 5;
   tap('costBtn');
   expect([toasts, data.buyCB.mock.calls]).toEqual([[LIMIT], []]);
+});
+
+it('closes when a day begins, as the feature may have closed', async () => {
+  await show(CommonBuyTimesPanel, { moduleId, hasBuyNum: 0 });
+  PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.OnNewDayPush);
+  expect(UIMgr.Ins.isOpen(CommonBuyTimesPanel)).toBe(false);
 });
 
 it('does not open for a feature without prices', async () => {
