@@ -230,7 +230,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   }
 
   revive({ hero, resurrectionnum }: MazeHero): void {
-    if (!hero || !revivalCosts(resurrectionnum)?.checkEnough(true)) return;
+    if (mode.isBusy || !hero || !revivalCosts(resurrectionnum)?.checkEnough(true)) return;
     mode.request((args) => AbyssMazeHeroProxy.Ins.ResurrectionRequest({ uuid: [hero.uuid] }, args));
   }
 
