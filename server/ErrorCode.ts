@@ -25,6 +25,8 @@ export enum ErrorCode {
   NoFlares = 10016,
   /** The arena has drawn other opponents, as after a reconnect, whom the client doesn't show yet. */
   OpponentsChanged = 10017,
+  /** A fishing order that is complete can't be exchanged. Auto fishing may have completed it a moment ago. */
+  OrderComplete = 10018,
   /** Too little stamina for an action with cans or pets. */
   NoStamina = 10020,
   /** One of the two players has reached the maximum number of friends. */
@@ -70,6 +72,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.NotOpen]: '活动未开启',
   [ErrorCode.NoFlares]: '本轮照明火箭已用完',
   [ErrorCode.OpponentsChanged]: '对手已更换，请重新选择',
+  [ErrorCode.OrderComplete]: '任务已完成无法刷新',
   [ErrorCode.NoStamina]: '体力不足',
   [ErrorCode.FriendsFull]: '好友数量已达上限',
   [ErrorCode.CanGone]: '该罐头已不见了！',

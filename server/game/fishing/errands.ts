@@ -1,7 +1,7 @@
 import { constAmounts } from '#config/constants';
 import { FishEquipLO } from '#config/table/fishing';
 import { TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
-import { demand } from '../../ErrorCode';
+import { demand, ErrorCode } from '../../ErrorCode';
 import { tellItems } from '../bag/tellMoney';
 import { dayOf } from '../days';
 import { take } from '../entities';
@@ -73,7 +73,8 @@ export function tellTasks(player: Player, kind: TaskType): void {
 /** Replaces an order for its price. Items and tasks are pushed, as the client doesn't read them from the reply. */
 function replaceOrder(player: Player, code: number): void {
   const row = tasksOf(player, TaskType.FishingDaily).find((order) => order.code === code);
-  demand(row && !canClaim(player, TaskType.FishingDaily, row));
+  demand(row);
+  demand(!canClaim(player, TaskType.FishingDaily, row), ErrorCode.OrderComplete);
   demand(!claimsOf(player, TaskType.FishingDaily).tasks.includes(code));
   const costs = constAmounts('FishingRefreshDailyTaskCost');
   take(player, costs);

@@ -5,6 +5,7 @@ import { FishingGear } from '#proxy/proto/FishingProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { type TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
+import { ErrorCode } from '#server/ErrorCode';
 import { adventureOf } from '#server/game/adventure/state';
 import { amountsOf, give } from '#server/game/entities';
 import { fishingOf, newAngler } from '#server/game/fishing/angler';
@@ -88,6 +89,11 @@ it('replaces an order for a ticket, and pushes all three orders and the tickets 
     [...before].slice(1).map((task) => task.code),
   );
   expect(orders.tasks[0].code).not.toBe(code);
+
+  const [, done] = fishingOf(anna.player).orders;
+  done.caught = 99;
+  const refusal = { code: ErrorCode.OrderComplete };
+  await expect(anna.ask(tasks, 'ReplaceFishTask', { code: done.code })).rejects.toMatchObject(refusal);
 });
 
 it('an order that was done and not claimed is paid by mail once its day is over', async () => {

@@ -58,6 +58,7 @@ const EXPECTED = new Set([
   ErrorCode.FriendsFull,
   ErrorCode.HasGuild,
   ErrorCode.OpponentsChanged,
+  ErrorCode.OrderComplete,
   ErrorCode.NameTaken,
   ErrorCode.CanGone,
   ErrorCode.PetGone,
