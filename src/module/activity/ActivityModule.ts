@@ -275,6 +275,14 @@ export class ActivityModule extends ActivityRecords {
     return this.countAsked(code) > 0;
   }
 
+  /**
+   * Whether a dialog may offer something in this activity. Until the last request is answered, it would show an old limit
+   * or price.
+   */
+  mayOffer(code: number): boolean {
+    return !this.isAsking(code) && !this.mustWait(code);
+  }
+
   /** Number of requests in this activity without a reply, or of those with these arguments only. */
   countAsked(code: number, jsonArgs?: string): number {
     const isMeant = ({ args }: PendingRequest) =>
@@ -434,6 +442,16 @@ export class ActivityModule extends ActivityRecords {
     });
   }
 
+  /**
+   * Whether the activity's data load anew, as on a new day, or will do so because a reply was lost. Until then screens
+   * still offer what they showed before. The player is told to wait.
+   */
+  private mustWait(code: number): boolean {
+    const isLoading = this.onNewDayGettingData && !this.getData(code);
+    if (isLoading) PopMgr.Ins.show(i18n('尚未获取信息，请稍后再试'));
+    return isLoading || ActivityProxy.Ins.mustWait();
+  }
+
   private askFor(
     request: 'GetCommonRewardRequest' | 'DoCommonOperationRequest',
     args: ActivityArgs,
@@ -446,6 +464,10 @@ export class ActivityModule extends ActivityRecords {
     const waiting = this.pendingRequests.get(key);
     if (waiting) {
       waiting.ends.push(onEnd);
+      return;
+    }
+    if (this.mustWait(args.code ?? 0)) {
+      onEnd({ reason: 'unsent' });
       return;
     }
     const ends = [onEnd];

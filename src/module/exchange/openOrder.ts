@@ -4,10 +4,7 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { BulkOrder } from './view/Actview88UseView';
 import { Actview88UseView } from './views';
 
-/**
- * Opens the dialog for the number of pieces, unless the activity has an unanswered request: what the player may still
- * buy, and what he can pay, depends on its result.
- */
+/** Opens the dialog for the number of pieces, unless the result of the last purchase is still to come. */
 export function openOrder(order: BulkOrder, layer = UILayerType.View): void {
-  if (!ActivityModule.Ins.isAsking(order.activityCode)) UIMgr.Ins.open(Actview88UseView, layer, order);
+  if (ActivityModule.Ins.mayOffer(order.activityCode)) UIMgr.Ins.open(Actview88UseView, layer, order);
 }

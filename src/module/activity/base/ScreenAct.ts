@@ -52,6 +52,11 @@ export class ScreenAct {
     return ActivityModule.Ins.isAsking(this.code);
   }
 
+  /** Whether a dialog may offer something in this activity: not while a request has no reply yet. */
+  mayOffer(): boolean {
+    return ActivityModule.Ins.mayOffer(this.code);
+  }
+
   /** Number of operations without a reply, or of those with these arguments only. Their price isn't deducted yet. */
   countAsked(args?: object): number {
     return ActivityModule.Ins.countAsked(this.code, args && this.request(args).jsonArgs);

@@ -86,6 +86,22 @@ it('the new day’s data is complete once each activity has data or an error', a
   expect(store.onNewDayGettingData).toBe(false);
 });
 
+it('claims and offers nothing by old data while new ones load', () => {
+  const load = () => {
+    announce(68);
+    answer({ code: 68, info: '{}' });
+  };
+  const claims = () => {
+    store.getCommonReward({ code: 68 });
+    return line.requests('GetCommonReward').length;
+  };
+  load();
+  store.onUpdateData();
+  expect([store.mayOffer(68), claims()]).toEqual([false, 0]);
+  load();
+  expect([store.mayOffer(68), claims()]).toEqual([true, 1]);
+});
+
 it('sends one claim for two taps, applies its reward once, and passes the reply to listeners', () => {
   const apply = vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
   const listener = vi.fn();
