@@ -4,7 +4,7 @@ import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { Market } from '#rules/recharge/goods';
 import { readJson } from '#runtime/readJson';
-import { demand } from '../../ErrorCode';
+import { demand, ErrorCode } from '../../ErrorCode';
 import { take } from '../entities';
 import type { Player } from '../Player';
 import { deliverGoods } from './deliver';
@@ -26,7 +26,8 @@ export function payWithItems(
   demand(goods && goods.module_id !== Market.Vouchers);
   demand(isCoupon ? readJson<number[]>(item.effect).includes(goodsId) && num === 1 : num === goods.price);
   const offer = readOffer(extension);
-  demand(isOfferOpen(player, goodsId, offer));
+  // The time of a gift may have run out while the player was asked whether to pay.
+  demand(isOfferOpen(player, goodsId, offer), ErrorCode.NotOpen);
   const cost = take(player, [[EntityType.EEntityTypeItem, code, num]]);
   deliverGoods(player, goods, offer);
   return cost;

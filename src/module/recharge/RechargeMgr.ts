@@ -217,6 +217,7 @@ export class RechargeMgr extends Listener {
       this.logWarning('活动充值未提供productName, code:', payExt.activityType);
     }
     if (!coupon) return false;
+    if (rechargeRequests.mustWait()) return true;
     const { code, num } = coupon;
     CommonModule.Ins.showCommonTip({
       cost: [[EntityType.EEntityTypeItem, code, num]],

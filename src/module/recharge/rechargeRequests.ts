@@ -16,6 +16,14 @@ const gate = new RequestGate((failure) => {
 
 /** Requests for purchases that are paid with things of the game. The stores of bag and player handle the replies. */
 export const rechargeRequests = {
+  /**
+   * Whether the result of the last purchase is still to come. If so, the player is told: a dialog could offer him the same
+   * again, though it is sold once.
+   */
+  mustWait(): boolean {
+    if (gate.isBusy) PopMgr.Ins.show(i18n('支付中，请稍后再试'));
+    return gate.isBusy || BagProxy.Ins.mustWait() || PlayerInfoProxy.Ins.mustWait();
+  },
   /** Loads items and money anew. `then` is called when they have arrived. */
   refresh(then: () => void): void {
     BagProxy.Ins.GetPlayerItemRequest();

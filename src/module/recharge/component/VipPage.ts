@@ -15,6 +15,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { i18n } from '#runtime/i18n';
 import { privilegeLines } from '../privilegeLines';
 import { RechargeMgr } from '../RechargeMgr';
+import { rechargeRequests } from '../rechargeRequests';
 
 /** Page of a VIP level: its privileges and its gift. */
 export class VipPage extends BaseItemRender<{ level: number }> {
@@ -78,6 +79,7 @@ export class VipPage extends BaseItemRender<{ level: number }> {
       PopMgr.Ins.addMidMsg(i18n('已兑换'));
       return;
     }
+    if (rechargeRequests.mustWait()) return;
     const buy = () => RechargeMgr.Ins.getVipLevelGift(level);
     const costsDiamonds =
       price?.type === EntityType.EEntityTypeMoney && price.code === Currency.EPropertyTypeDiamond;

@@ -223,6 +223,24 @@ it.each([
   expect(actions.includes('getOrder')).toBe(!payment);
 });
 
+it('asks to pay with vouchers again only when the last payment is answered: the goods may be sold out', () => {
+  startHost({ Coupon: 1 });
+  const line = new FakeLine();
+  BagModule.Ins.addItem({ code: LARGE, num: 99 });
+  const ask = vi
+    .spyOn(CommonModule.Ins, 'showCommonTip')
+    .mockImplementation(({ onConfirm }) => onConfirm?.());
+  const counts = [1, 2].map(() => {
+    RechargeMgr.Ins.purchase(PURCHASE);
+    return ask.mock.calls.length;
+  });
+  tellWaiters(line.requests('UseProp')[0][2], (waiter) => waiter.reply({}));
+  RechargeMgr.Ins.purchase(PURCHASE);
+  expect([...counts, ask.mock.calls.length, host.toasts]).toEqual([1, 1, 2, ['支付中，请稍后再试']]);
+  line.close();
+  LostAnswers.Ins.onReloaded();
+});
+
 it('vouchers are spent once, although the answer gets lost and the player taps again', () => {
   startHost({ Coupon: 1 });
   const line = new FakeLine();
