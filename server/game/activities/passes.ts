@@ -2,6 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorOrder, freeOf, levelOrder, paidOf, stageOrder } from '#rules/activities/warOrders';
 import { afterWin, roundsOf } from '#rules/growth/adventure';
+import { demand, ErrorCode } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import type { Extra } from '../dev/commands';
 import { sums } from '../entities';
@@ -88,8 +89,9 @@ export function levelPass(pass: LevelPass) {
     claims,
     operate(act: Act<BoughtLevels>, args: Extra): Outcome | undefined {
       const num = args.num('num');
-      const isOpen = act.bought(UNLOCK) > 0 && act.day >= waits;
-      if (!isOpen || !num || progressOf(act).level + num > top) return undefined;
+      // The next pass may have begun while the player was choosing how many levels to buy.
+      demand(act.bought(UNLOCK) > 0 && act.day >= waits, ErrorCode.NotOpen);
+      if (!num || progressOf(act).level + num > top) return undefined;
       const costs = sums(Array.from({ length: num }, () => price));
       return {
         costs,

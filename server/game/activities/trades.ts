@@ -1,5 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { exchange } from '#rules/activities/exchange';
+import { demand, ErrorCode } from '../../ErrorCode';
 import type { Extra } from '../dev/commands';
 import { times } from '../entities';
 import { hasPicture } from '../player/looks';
@@ -39,7 +40,9 @@ export const traded = (act: Act, all: readonly Trade[]) => ({
 export function trade(act: Act, args: Extra, all: readonly Trade[]): Outcome | undefined {
   const [id, num] = [args.num('id'), args.num('num', 1)];
   const offer = all.find((each) => each.id === id);
-  if (!offer || tradesMade(act, offer) + num > offer.most) return undefined;
+  // The offer may have ended while the player was choosing how many to trade.
+  demand(offer, ErrorCode.NotOpen);
+  if (tradesMade(act, offer) + num > offer.most) return undefined;
   const costs = offer.costs.filter(([, , price]) => price > 0);
   return { id, times: num, costs: times(costs, num), gives: times(offer.gives, num) };
 }
