@@ -39,6 +39,8 @@ export enum ErrorCode {
   AlreadyFriends = 10031,
   /** The player has a guild. One to which he applied may have accepted him a moment ago. */
   HasGuild = 10032,
+  /** Another member has beaten the guild's boss since the client showed it. */
+  BossBeaten = 10033,
   /** The day's tries for an action, such as catching a pet, are used up. */
   NoTriesToday = 10023,
   /** The pet has been freed, or caught by another player. */
@@ -79,6 +81,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.Unwanted]: '对方拒绝了你的好友申请',
   [ErrorCode.AlreadyFriends]: '你们已经是好友了',
   [ErrorCode.HasGuild]: '您已经加入联盟',
+  [ErrorCode.BossBeaten]: '联盟成员刚刚击倒了该BOSS',
   [ErrorCode.NoTriesToday]: '今日次数已用完',
   [ErrorCode.PetGone]: 'TA已经不在这儿打工了',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',

@@ -19,15 +19,16 @@ import { handlers } from '../game/handlers';
 import type { Player } from '../game/Player';
 import { countDeed } from '../game/tasks/deeds';
 
-/** Uses a free try, or takes the price of a paid one. After a number of sold tries a day, tickets are needed. */
+/**
+ * Uses a try, or takes the price of one if none is left. After a number of sold tries a day, tickets are needed. Midnight
+ * may have brought new tries since the client showed a price.
+ */
 function payForFight(player: Player, isPaid: boolean): SClientCost_GameDef_S2C {
-  if (!isPaid) {
-    demand(bossFights.left(player) > 0, ErrorCode.NotEnough);
+  if (bossFights.left(player) > 0) {
     bossFights.use(player);
     return new SClientCost_GameDef_S2C();
   }
-  // Paid tries are refused while free ones are left.
-  demand(bossFights.left(player) === 0);
+  demand(isPaid, ErrorCode.NotEnough);
   if (bossFights.of(player).bought >= bossTries().forSale)
     return take(player, [[EntityType.EEntityTypeItem, BOSS_TICKET, 1]]);
   const cost = bossFights.buy(player, 1);
@@ -57,7 +58,7 @@ export default handlers(GuildTranscriptProto, {
     const { guild, member } = demandPlace(player);
     const row = bossRow(guild);
     // Other members may have defeated the boss since the client showed it.
-    demand(row?.id === id);
+    demand(row?.id === id, ErrorCode.BossBeaten);
     const clientCost = payForFight(player, num > 0);
     const { life, maxLife } = bossOf(player, guild);
     const enemies = enemyTeam(row);

@@ -464,8 +464,9 @@ it('the boss of a guild is fought with free tries, bought ones and tickets until
   const stage = home.boss.stage;
   const fight = (num = 0) => anna.ask(boss, 'ChallengeGuildTranscript', { id: home.boss.stage, num });
   const before = owned(anna, Currency.EPropertyTypeDiamond);
-  await expect(fight(1)).rejects.toThrow();
-  await expect(anna.ask(boss, 'ChallengeGuildTranscript', { id: stage + 1 })).rejects.toThrow();
+  await expect(anna.ask(boss, 'ChallengeGuildTranscript', { id: stage + 1 })).rejects.toMatchObject({
+    code: ErrorCode.BossBeaten,
+  });
   const { info, bossInfo, clientReward } = await fight();
   expect(info).toMatchObject({ num: 1, purchasedNum: 0, killedId: stage - 1 });
   const [mine] = [...(bossInfo?.killInfo ?? [])];
@@ -473,7 +474,8 @@ it('the boss of a guild is fought with free tries, bought ones and tickets until
   expect(mine).toMatchObject({ num: life.maxLife - life.curLife });
   expect(mine.num).toBeGreaterThan(0);
   expect(clientReward?.money.length).toBeGreaterThan(0);
-  await fight();
+  // Nothing is paid while a free try is left.
+  expect((await fight(1)).info).toMatchObject({ num: 0, purchasedNum: 0 });
   await expect(fight()).rejects.toMatchObject({ code: ErrorCode.NotEnough });
   for (let bought = 1; bought <= 3; bought++)
     expect((await fight(1)).info).toMatchObject({ purchasedNum: bought });

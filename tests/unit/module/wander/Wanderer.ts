@@ -59,6 +59,7 @@ const EXPECTED = new Set([
   ErrorCode.HasGuild,
   ErrorCode.OpponentsChanged,
   ErrorCode.OrderComplete,
+  ErrorCode.BossBeaten,
   ErrorCode.NameTaken,
   ErrorCode.CanGone,
   ErrorCode.PetGone,
