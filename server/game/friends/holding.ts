@@ -65,7 +65,7 @@ asTimePasses(({ world, id }) => {
 export function capture(player: Player, owner: number): void {
   const { world, id } = player;
   const { now } = world;
-  demand(cansInSight(player).includes(owner));
+  demand(cansInSight(player).includes(owner), ErrorCode.CanGone);
   sendForgotten(world, owner);
   const { level, upDt, holder, openDt } = canOf(world, owner);
   const isThere = level > 0 && upDt <= now && holder !== id && (!holder || openDt > now);

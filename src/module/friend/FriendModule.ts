@@ -24,6 +24,7 @@ import {
   type RefreshRecommendListR_Friend_S2C,
   type SelectPetInfo_Friend_S2C,
 } from '#proxy/proto/FriendProto';
+import { isShortId } from '#rules/friends/shortId';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
@@ -104,6 +105,18 @@ export class FriendModule extends FriendCans {
   jumpToFriendView(): void {
     CommonModule.Ins.switchMainState(Feature.Risk, true);
     UIMgr.Ins.open(FriendView, UILayerType.View);
+  }
+
+  // --- taking a can ---
+
+  /** Whether a can is being taken. Until the player has seen the result, its level and its guards seem to be free. */
+  get isTakingCan(): boolean {
+    return mode.isBusy;
+  }
+
+  /** Takes a player's can, by a fight if another player holds it. */
+  takeCan(owner: number): void {
+    if (isShortId(owner)) mode.request((args) => friendRequests.capture(owner, args));
   }
 
   // --- friends ---

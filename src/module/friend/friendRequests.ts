@@ -53,12 +53,9 @@ export const friendRequests = {
   exchangeAll: (canGive: boolean): void =>
     gift(FriendGoodsOperation.QuickGetAndGiveOperation, 0, { canGive }),
 
-  /** Takes a player's can, by a fight if another player holds it. */
-  capture(playerId: number): void {
-    if (isShortId(playerId)) {
-      FriendProxy.Ins.CaptureCanRequest({ playerId }, [{ playerId }, reloadIfRefused()]);
-    }
-  },
+  /** See `takeCan` of `FriendModule`. */
+  capture: (playerId: number, args: unknown[]): void =>
+    FriendProxy.Ins.CaptureCanRequest({ playerId }, [{ playerId }, ...args]),
   /** Opens a can that the player holds. Before its time this has a price. */
   open(level: number): void {
     purchaseGate.ask((args) => FriendProxy.Ins.OpenCanRequest({ level }, args), undefined, level);

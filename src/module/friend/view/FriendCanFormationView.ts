@@ -25,7 +25,6 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { heroesFor } from '../canTeam';
 import { FriendEventType, FriendModule } from '../FriendModule';
-import { friendRequests } from '../friendRequests';
 import { TeamPlate } from '../items/TeamPlate';
 import { FriendCanInfoPanel } from '../views';
 
@@ -221,7 +220,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
   }
 
   private capture(): void {
-    friendRequests.capture(this._ownerId);
+    FriendModule.Ins.takeCan(this._ownerId);
     UIMgr.Ins.close(FriendCanInfoPanel);
     this.close();
   }

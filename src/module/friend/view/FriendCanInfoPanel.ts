@@ -30,6 +30,7 @@ import { shownName } from '#rules/player/roleNames';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
+import { canFault } from '../canActions';
 import { FriendEventType, FriendModule } from '../FriendModule';
 import { friendRequests } from '../friendRequests';
 import { powerItem } from '../items/StaminaPill';
@@ -187,7 +188,11 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
   private onBtnCaptureCanTap(): void {
     const { canInfo, ownerId, leftTime } = this;
     const isHeld = canInfo.playerId > 0;
-    if (!canInfo.level || (isHeld && !canInfo.openDt)) PopMgr.Ins.show(i18n('没有可以占领的罐头'));
+    if (FriendModule.Ins.isTakingCan) return;
+    // The player may have taken another can since he opened the panel.
+    const fault = canFault(canInfo);
+    if (fault) PopMgr.Ins.show(fault);
+    else if (isHeld && !canInfo.openDt) PopMgr.Ins.show(i18n('没有可以占领的罐头'));
     else if (isHeld && !leftTime) PopMgr.Ins.show(i18n('时间已到，不可抢夺'));
     else UIMgr.Ins.open(FriendCanFormationView, UILayerType.View, { canInfo, ownerId });
   }

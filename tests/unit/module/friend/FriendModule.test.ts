@@ -6,7 +6,7 @@ import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { page } from '#engine/host/page';
 import { buildNode } from '#engine/prefab/build';
-import { failAll } from '#extension/socket/RequestWaiter';
+import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -72,6 +72,7 @@ beforeEach(() => {
   store.onEnterGame();
 });
 afterEach(() => {
+  endCaptures();
   store.hearing.end();
   store.onExitGame();
   vi.restoreAllMocks();
@@ -86,6 +87,10 @@ const can = (level: number, playerId: number, openDt = 0, refreshDt = 1) =>
   Object.assign(new CanInfo_Friend_S2C(), { level, playerId, openDt, refreshDt, totalDt: 100 });
 const canOf = (owner: number, canInfo: CanInfo_Friend_S2C) =>
   Object.assign(new PetCanInfo_Friend_S2C(), { playerId: owner, canInfo });
+/** Ends the requests for cans, as only one can be pending. */
+const endCaptures = () => {
+  for (const [, , args] of line.requests('CaptureCan')) tellWaiters(args, (waiter) => waiter.reply({}));
+};
 const requests = (name: string) => line.requests(name).map(([, message]) => message);
 const isDotShown = (dot: number) => NoticeMgr.Ins.isNoticeShow(dot);
 
@@ -170,6 +175,20 @@ describe('cans', () => {
     tap('btn_capture');
     answer(-1);
     expect(requests('CaptureCan')).toEqual([{ playerId: BELLA }]);
+  });
+
+  it('can’t be taken until the last one’s answer has told which levels and heroes are free', async () => {
+    openStage();
+    store.addCanList(canOf(BELLA, can(1, 0)));
+    store.takeCan(ANNA);
+    await show(FriendCanInfoPanel, { canInfo: can(1, 0), ownerId: BELLA });
+    tap('btn_capture');
+    line.receive(new CaptureCanR_Friend_S2C(), { capCans: List.of(can(1, ANNA, now() + 900)) });
+    endCaptures();
+    toasts = [];
+    tap('btn_capture');
+    expect(toasts).toEqual(['已占领同等级罐头']);
+    expect(UIMgr.Ins.isOpen(FriendCanFormationView)).toBe(false);
   });
 
   it('that ripen while the player is asked whether to give them up are opened', async () => {
@@ -309,7 +328,7 @@ it('a friend request for a link isn’t lost if the connection has closed while 
 });
 
 it('never sends a player id that is too large for its field', () => {
-  for (const playerId of [7, 2 ** 32 + 7, 0]) friendRequests.capture(playerId);
+  for (const playerId of [2 ** 32 + 7, 0, 7]) store.takeCan(playerId);
   expect(requests('CaptureCan')).toEqual([{ playerId: 7 }]);
 });
 
