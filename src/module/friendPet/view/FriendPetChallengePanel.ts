@@ -57,9 +57,9 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
     );
   }
 
-  /** Against his own master the player can only rebel. */
+  /** Against his own master the player can only rebel, and a pet that he has just caught is his already. */
   protected override get isOver(): boolean {
-    return FriendPetModule.Ins.isMyMaster(this.target);
+    return FriendPetModule.Ins.isMyMaster(this.target) || FriendPetModule.Ins.isMyPet(this.target);
   }
 
   protected override fight(): void {

@@ -167,12 +167,14 @@ describe('letters', () => {
   });
 });
 
-it('the panel before a fight for a pet asks for its master again after an absence', async () => {
+it('the panel before a fight for a pet asks for its master again after an absence, and closes once it is caught', async () => {
   const questions = () => line.requests('GetPublicPlayerMaster').length;
   await show(FriendPetChallengePanel, { playerId: 7 });
   expect(questions()).toBe(1);
   line.receive(new GetFriendPetInfoR_FriendPet_S2C(), {});
   expect(questions()).toBe(2);
+  store.updatePetInfos([pet(7)]);
+  expect(UIMgr.Ins.isOpen(FriendPetChallengePanel)).toBe(false);
 });
 
 it('claims the pay of one work after another, and none twice', async () => {
