@@ -3,7 +3,6 @@ import type { BroadcastRecord_FriendPet_S2C, LikeCountInfo_FriendPet_S2C } from 
 import { PetIdentity, PetRecordType } from '#proxy/proto/FriendProto';
 import { hasPets } from '#rules/friends/pets';
 import { heartTreats } from '#rules/friends/treats';
-import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { RECORD_LIFETIME } from '../battles/latestOfEach';
 import type { Amount } from '../entities';
@@ -99,13 +98,15 @@ export function newsOf(player: Player): {
   };
 }
 
-/** Likes a piece of news, once each. Returns the reward, which only the day's first likes bring. */
+/**
+ * Likes a piece of news, once each. Returns the reward, which only the day's first likes bring. Newer ones may have
+ * replaced it since the client got the list.
+ */
 export function like(player: Player, id: number): Amount[] {
   const { world } = player;
   const book = bookOf(world);
   const news = newsFor(player).find((each) => each.id === id);
-  demand(news);
-  if (fansOf(player, id).includes(player.id)) return [];
+  if (!news || fansOf(player, id).includes(player.id)) return [];
   const recent = Object.entries(book.likes).filter(([, { dt }]) => dt > world.now - RECORD_LIFETIME);
   const by = [...fansOf(player, id), player.id];
   book.likes = { ...Object.fromEntries(recent), [id]: { dt: news.happening.dt, by } };

@@ -282,6 +282,10 @@ it('shows all players what has happened, and pays for a like once', async () => 
   expect([clientReward?.money.length, counted?.likeRewardCount]).toEqual([1, 9]);
   expect((await carla.ask(pets, 'Like', { id: mine?.id })).clientReward?.money.length).toBe(0);
   expect((await anna.ask(pets, 'GetBroadcastRecords')).countInfo?.likedCount).toBe(1);
+  // Newer records replace the older ones, whose likes then count for nothing.
+  await pass(DAY);
+  const late = await carla.ask(pets, 'Like', { id: mine?.id });
+  expect([late.clientReward?.money.length, late.countInfo?.likeRewardCount]).toEqual([0, 10]);
 });
 
 it('lets at most one neighbour a day try to catch an absent player, who can then free himself', async () => {
