@@ -234,7 +234,9 @@ export default withBattlesFought(
       const place = demandPreparation(player, mayRecruit);
       const roads = roadsIn(place);
       const target = roads[index - 1];
-      demand(target && !target.includes(playerId) && roads.flat().includes(playerId));
+      demand(target);
+      // The member may have been moved or expelled since the client showed him on his old road.
+      if (target.includes(playerId) || !roads.flat().includes(playerId)) return { self: selfOf(player) };
       demand(target.length < roadLimit(), ErrorCode.GuildFull);
       return send(player, place, { id: playerId, road: index });
     },
@@ -322,7 +324,8 @@ function demandBattle(player: Player, roundNum: number, guildId: number) {
   const league = leagueOf(player.world);
   demand(zoneOf(league, guild.id), ErrorCode.NotOpen);
   const wanted = league.times.rounds.find((round) => round.roundNum === roundNum);
-  demand(wanted && zoneOf(league, guildId) === zoneOf(league, guild.id));
+  // A client that still shows the last league may ask for a guild that is in another zone by now.
+  demand(wanted && zoneOf(league, guildId) === zoneOf(league, guild.id), ErrorCode.NotOpen);
   const { now } = player.world;
   const isOwn = [guild.id, opponentOf(league, wanted, guild.id)].includes(guildId);
   demand(

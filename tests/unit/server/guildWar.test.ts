@@ -63,7 +63,9 @@ it('accepts enrolments, moves and flares only in their phase, from members with 
   await refused(anna.ask(war, 'Enroll'), ErrorCode.NotOpen);
   await refused(anna.ask(war, 'ZhaoMing', { index: 1 }), ErrorCode.NotOpen);
   begin(2, WarPhase.Adjust, 60);
-  await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: 1 }));
+  // Who isn't on a road can't be moved.
+  await anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: 1 });
+  expect(await roadOf(bella)).toBeUndefined();
   expect((await bella.ask(war, 'Enroll')).self?.selfEnrolled).toBe(true);
   const pushedInfo = anna.pushes.findLast((push) => push instanceof GuildWarInfoP_GuildWar_S2C);
   expect(pushedInfo?.self?.selfEnrolled).toBe(false);
@@ -71,7 +73,9 @@ it('accepts enrolments, moves and flares only in their phase, from members with 
 
   const before = (await roadOf(bella)) ?? 0;
   const index = (before % 3) + 1;
-  await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: before }));
+  // Another officer may have sent her there already.
+  await anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: before });
+  expect(await roadOf(bella)).toBe(before);
   await refused(anna.ask(war, 'ChangeRoute', { playerId: bella.id, index: 4 }));
   await anna.ask(war, 'ChangeRoute', { playerId: bella.id, index });
   expect(await roadOf(bella)).toBe(index);
