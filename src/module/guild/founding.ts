@@ -5,7 +5,7 @@ import { ConstLO } from '#config/table/ConstLO';
 import { GuildRandomNameLO } from '#config/table/guild';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { Feature } from '#proxy/proto/CommonProto';
-import { longestNotice } from '#rules/guild/words';
+import { isGuildName, longestNotice } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { RandomUtils } from '#runtime/RandomUtils';
 
@@ -25,6 +25,7 @@ export const foundingCosts = (): readonly Triple[] => constAmounts('CreateGuildC
 /** Message for the player if a new guild can't have this name or declaration. */
 export function faultOfWords(name: string, declaration: string): string | undefined {
   if (!name) return i18n('名称不能为空');
+  if (!isGuildName(name)) return i18n('不能包含特殊字符');
   if (!declaration) return i18n('宣言不能为空');
   const maxLength = longestNotice();
   return declaration.length > maxLength ? i18n('宣言字数不得超过${0}个', maxLength) : undefined;

@@ -5,6 +5,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { mustWaitForName, renamePrice } from '#module/player/renaming';
+import { isGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { randomGuildName } from '../founding';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
@@ -50,7 +51,8 @@ export class GuildUpdateNameView extends GuildBasePanel {
 
   private rename(): void {
     const name = this.ui.nameEdt.string.trim();
-    const fault = !canPay(this.cost) ? '材料不足' : name ? '' : '请输入联盟名称';
+    const faultOfName = !name ? '请输入联盟名称' : isGuildName(name) ? '' : '不能包含特殊字符';
+    const fault = canPay(this.cost) ? faultOfName : '材料不足';
     if (fault) PopMgr.Ins.show(i18n(fault));
     if (fault || mustWaitForName()) return;
     this.check.ask([[name, '存在敏感词汇，修改失败']], () => guildRequests.rename(name));
