@@ -39,6 +39,10 @@ export enum ErrorCode {
   AlreadyFriends = 10031,
   /** The player has a guild. One to which he applied may have accepted him a moment ago. */
   HasGuild = 10032,
+  /** The player has no guild. An officer may have expelled him a moment ago. */
+  NoGuild = 10034,
+  /** The guild, member or applicant that the player has chosen is gone since the client showed the list. */
+  NotListed = 10035,
   /** Another member has beaten the guild's boss since the client showed it. */
   BossBeaten = 10033,
   /** The day's tries for an action, such as catching a pet, are used up. */
@@ -81,6 +85,8 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.Unwanted]: '对方拒绝了你的好友申请',
   [ErrorCode.AlreadyFriends]: '你们已经是好友了',
   [ErrorCode.HasGuild]: '您已经加入联盟',
+  [ErrorCode.NoGuild]: '您尚未加入联盟',
+  [ErrorCode.NotListed]: '已经不在列表中了',
   [ErrorCode.BossBeaten]: '联盟成员刚刚击倒了该BOSS',
   [ErrorCode.NoTriesToday]: '今日次数已用完',
   [ErrorCode.PetGone]: 'TA已经不在这儿打工了',

@@ -1,7 +1,7 @@
 import { constNumber } from '#config/constants';
 import * as ChatProto from '#proxy/proto/ChatProto';
 import { ChatChannel } from '#proxy/proto/ChatProto';
-import { demand } from '../ErrorCode';
+import { demand, ErrorCode } from '../ErrorCode';
 import { answerAll, answerPrivately } from '../game/chat/neighbours';
 import { lastPrivateWords, pageOf, say } from '../game/chat/talk';
 import { answerMates } from '../game/guild/talk';
@@ -44,7 +44,8 @@ export default handlers(ChatProto, {
     const isPrivate = channelType === ChatChannel.EChatChannelTypePrivate;
     demand(!isPrivate || (playerId !== player.id && person(player.world, playerId)));
     // The request's `params` are ignored, since only the server may add links.
-    demand(say(player, channelType, content, isPrivate ? { to: playerId } : {}));
+    const isSaid = say(player, channelType, content, isPrivate ? { to: playerId } : {});
+    demand(isSaid, ErrorCode.NoGuild);
     if (isPrivate) answerPrivately(player, playerId, content);
     else if (channelType === ChatChannel.EChatChannelTypeWorld) answerAll(player, content);
     else if (channelType === ChatChannel.EChatChannelTypeGuild) answerMates(player, content);

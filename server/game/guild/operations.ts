@@ -32,7 +32,7 @@ import {
 export function demandPlace(player: Player, isAllowed: (position: GuildPosition) => boolean = () => true) {
   const guild = guildOf(player);
   const member = guild && memberOf(guild, player.id);
-  demand(guild && member);
+  demand(guild && member, ErrorCode.NoGuild);
   demand(isAllowed(member.position), ErrorCode.NoRight);
   return { guild, member };
 }
@@ -54,7 +54,8 @@ function askToJoin(player: Player, id: number): void {
   // Guilds of other servers can be viewed but not joined.
   const guild = guildsOf(player).find((each) => each.id === id);
   demandFree(player);
-  demand(guild && !guild.applicants.some((each) => each.id === player.id));
+  demand(guild, ErrorCode.NotListed);
+  demand(!guild.applicants.some((each) => each.id === player.id));
   const pause = constNumber('QuitGuildTimeLimit');
   demand(player.world.now > leftAt(player) + pause, ErrorCode.LeftLately);
   demand(roomIn(guild) > 0, ErrorCode.GuildFull);
@@ -78,7 +79,7 @@ function withdraw(player: Player, guilds: Iterable<Guild | undefined>): void {
 function judge(player: Player, isAgreed: boolean, id?: number): void {
   const { guild } = demandPlace(player, mayRecruit);
   const chosen = guild.applicants.filter((each) => id === undefined || each.id === id);
-  demand(id === undefined || chosen.length);
+  demand(id === undefined || chosen.length, ErrorCode.NotListed);
   demand(!isAgreed || !chosen.length || roomIn(guild) > 0, ErrorCode.GuildFull);
   for (const applicant of chosen) {
     if (isAgreed && roomIn(guild) <= 0) return;
@@ -97,7 +98,7 @@ function judge(player: Player, isAgreed: boolean, id?: number): void {
 function changeMember(player: Player, operation: GuildOperationType, id: number): void {
   const { guild, member } = demandPlace(player);
   const other = memberOf(guild, id);
-  demand(other && other !== member);
+  demand(other && other !== member, ErrorCode.NotListed);
   demand(operationsOn(member.position, other.position).includes(operation), ErrorCode.NoRight);
   if (operation === GuildOperationType.TickOut) {
     endMembership(player, guild, id, GuildLogType.TickOut);

@@ -140,6 +140,7 @@ export default {
   '挑战(${0}/${1})': 'Fight (${0}/${1} used)',
   继续挑战: 'Once more',
   挑战次数不足: 'No tries left today',
+  已经不在列表中了: 'No longer in the list',
   联盟成员刚刚击倒了该BOSS: 'Your guild has just beaten this boss',
   '，进行本次挑战吗？': ' for this fight?',
 

@@ -171,6 +171,11 @@ it('a player founds a guild; others apply, withdraw, apply again and are accepte
   await operate(anna, GuildOperationType.AgreeAll);
   await operate(anna, GuildOperationType.TickOut, bella.id);
   expect(await positionOf(bella)).toBe(NONE);
+  // Screens may still show her as a member for a moment, her own as well.
+  await expect(operate(anna, GuildOperationType.AppointVice, bella.id)).rejects.toMatchObject({
+    code: ErrorCode.NotListed,
+  });
+  await expect(bella.ask(guild, 'GuildDevote')).rejects.toMatchObject({ code: ErrorCode.NoGuild });
   await operate(bella, GuildOperationType.Join, id);
 });
 
