@@ -19,7 +19,7 @@ import {
   leave,
   refuse,
 } from '../game/friends/bonds';
-import { areFriends, friendsOf } from '../game/friends/book';
+import { friendsOf } from '../game/friends/book';
 import { canInfo, capCans } from '../game/friends/cans';
 import { recordsOf, tellNewFights } from '../game/friends/fights';
 import { giveHeart, goodsInfoOf, takeHeart } from '../game/friends/hearts';
@@ -127,15 +127,14 @@ export default handlers(FriendProto, {
 
   OperateFriendGoods(player, { operationType, friendId, rewardType }) {
     demand(rewardType === FriendProto.FriendGiftType.Heart);
-    if (operationType === Operation.QuickGetAndGiveOperation) {
-      return exchange(player, friendsOf(player, player.id), true, true);
-    }
-    demand(areFriends(player, player.id, friendId));
-    const isBoth = operationType === Operation.GetAndGiveOperation;
+    const isForAll = operationType === Operation.QuickGetAndGiveOperation;
+    const isBoth = isForAll || operationType === Operation.GetAndGiveOperation;
     const isTaking = isBoth || operationType === Operation.GetOperation;
     const isGiving = isBoth || operationType === Operation.GiveOperation;
     demand(isTaking || isGiving);
-    return exchange(player, [friendId], isTaking, isGiving);
+    // The other player may have ended the friendship since the client showed him.
+    const friends = friendsOf(player, player.id).filter((id) => isForAll || id === friendId);
+    return exchange(player, friends, isTaking, isGiving);
   },
 
   // --- the black list ---
@@ -148,7 +147,7 @@ export default handlers(FriendProto, {
     const other = demandPerson(player, playerId);
     const { blocked } = friendStateOf(player);
     demand(playerId !== player.id && blocked.length < MAX_BLOCKED);
-    if (areFriends(player, player.id, playerId)) leave(player, playerId);
+    leave(player, playerId);
     refuse(player, playerId);
     if (!blocked.includes(playerId)) blocked.push(playerId);
     return { friend: friendInfo(other, Relation.EFriendTypeBlack) };

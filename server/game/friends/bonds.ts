@@ -196,10 +196,10 @@ export function refuse(player: Player, id: number): void {
   book.bonds = book.bonds.filter((bond) => !ends(bond));
 }
 
-/** Ends a friendship and notifies the other one. */
+/** Ends a friendship and notifies the other one. Does nothing if he has ended it himself. */
 export function leave(player: Player, id: number): void {
   const book = bookOf(player);
-  demand(areFriends(player, player.id, id));
+  if (!areFriends(player, player.id, id)) return;
   book.bonds = book.bonds.filter((bond) => !isBetween(player.id, id)(bond));
   player.world.tell(id, new DelFriendP_Friend_S2C(), { friendId: player.id });
 }

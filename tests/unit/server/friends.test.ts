@@ -185,6 +185,10 @@ describe('friends', () => {
       refusal(ErrorCode.AlreadyFriends),
     );
     await bella.ask(friend, 'DelFriend', { friendId: anna.id });
+    // Anna's client may still show the friend.
+    await anna.ask(friend, 'DelFriend', { friendId: bella.id });
+    const gift = { operationType: FriendGoodsOperation.GiveOperation, friendId: bella.id };
+    expect((await anna.ask(friend, 'OperateFriendGoods', gift)).goodsList).toHaveLength(0);
     const { friendList } = await anna.ask(friend, 'GetFriendList');
     expect(friendList.some(({ baseInfo }) => baseInfo?.playerId === bella.id)).toBe(false);
     await bella.ask(friend, 'JoinBlackList', { playerId: anna.id });
