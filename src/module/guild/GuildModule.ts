@@ -104,10 +104,15 @@ export class GuildModule extends GuildTraining {
     hearGuildServer(this, (update) => bossMode.afterFight(update));
   }
 
+  /** Whether the last fight with the guild's boss isn't over, so that the price of the next one is unknown. */
+  get isFightingBoss(): boolean {
+    return bossMode.isBusy;
+  }
+
   /** Fights the guild's boss, unless the last fight isn't over. Returns whether it has begun. */
   fightBoss(isPaid: boolean): boolean {
     const stage = this.getCurBossCfg()?.id;
-    if (!stage || bossMode.isBusy) return false;
+    if (!stage || this.isFightingBoss) return false;
     // The reply brings the reward, which the battle's result doesn't show.
     bossMode.request((args) => guildRequests.challengeBoss(stage, isPaid, args), awaitGains);
     return true;

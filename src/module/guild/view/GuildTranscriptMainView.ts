@@ -183,6 +183,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
 
   private challenge(): void {
     const { kind, price } = this.next;
+    if (GuildModule.Ins.isFightingBoss) return;
     if (GuildModule.Ins.isLastBossKilled()) PopMgr.Ins.show(i18n('已被击倒'));
     else if (kind === TryKind.None) PopMgr.Ins.show(i18n('挑战次数不足'));
     else if (price) this.buy(price);

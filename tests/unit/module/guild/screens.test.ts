@@ -534,7 +534,9 @@ describe('the guild boss', () => {
 
   it('takes the price of one fight, although its answer gets lost and the player taps again', async () => {
     join();
-    vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ onConfirm }) => onConfirm?.());
+    const ask = vi
+      .spyOn(CommonModule.Ins, 'showCommonTip')
+      .mockImplementation(({ onConfirm }) => onConfirm?.());
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
     stand({ num: 0, purchasedNum: 0, killedId: 4 });
     await show(views.GuildTranscriptMainView);
@@ -543,6 +545,8 @@ describe('the guild boss', () => {
       return line.requests('ChallengeGuildTranscript').length;
     };
     expect(fights()).toBe(1);
+    // The next fight may have another price.
+    expect([fights(), ask.mock.calls.length]).toEqual([1, 1]);
     line.close();
     expect([fights(), toasts]).toEqual([1, ['上一次的结果还在路上，请稍等']]);
     LostAnswers.Ins.onReloaded();
