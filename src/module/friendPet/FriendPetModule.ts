@@ -194,6 +194,11 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     return constNumber('FriendPetWorkTime');
   }
 
+  /** Whether the player hasn't seen the last fight yet. Until then the place of a new pet seems to be free. */
+  get isFighting(): boolean {
+    return mode.isBusy;
+  }
+
   /** Whether there is a place for another pet, and stamina for a fight. */
   isCanArrest(): boolean {
     const power = FriendModule.Ins.powerInfo?.power ?? 0;
