@@ -75,9 +75,9 @@ export default handlers(MailProto, {
     return { mailList: mailbox(player).map(letterInfo) };
   },
 
+  /** A letter that has expired, or has made room for a new one, is missing in the reply. */
   ReadMail(player, { uuid }) {
     const letters = mailbox(player).filter((letter) => (uuid ? letter.uuid === uuid : !letter.isRead));
-    demand(letters.length || !uuid);
     // When a request is repeated after a lost reply, its letters are read already, and nothing is given twice.
     const unread = letters.filter(({ isRead }) => !isRead);
     for (const letter of unread) {

@@ -51,7 +51,8 @@ it('a letter gives its gifts once, also when it is read again', async () => {
   expect(second.clientReward).toBeUndefined();
   expect(second.mailList[0]).toMatchObject({ status: MailStatus.EMailStatusRead, attachs: '[[1,1,7]]' });
   expect(await diamonds()).toBe(before + 7);
-  await expect(bella.ask(mail, 'ReadMail', { uuid: letter.uuid })).rejects.toThrow();
+  const { mailList, clientReward } = await bella.ask(mail, 'ReadMail', { uuid: letter.uuid });
+  expect([mailList.length, clientReward]).toEqual([0, undefined]);
 });
 
 it('reads all letters at once, and deletes only read ones when all are to go', async () => {

@@ -98,7 +98,8 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     this.hear(MailModule.Ins, EmailEventType.ReadMailSuccess, () => {
       const { mail } = this;
       const updated = mail && this.find(mail.uuid);
-      if (!updated || !isUnread(mail) || isUnread(updated)) return;
+      // A letter that is gone can't be read any more.
+      if (!mail || !isUnread(mail) || (updated && isUnread(updated))) return;
       this.mail = updated;
       this.close();
     });
