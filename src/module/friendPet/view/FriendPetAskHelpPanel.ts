@@ -43,10 +43,8 @@ export class FriendPetAskHelpPanel extends BasePanel {
   }
 
   override addEvents(): void {
-    const { PetListUpdate, MasterUpdate } = FriendPetModuleEventType;
-    for (const event of [PetListUpdate, MasterUpdate] as const) {
-      this.hear(FriendPetModule.Ins, event, this.isPet);
-    }
+    // Also comes after an absence. The list may contain the new master.
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.MasterUpdate, this.updateView);
   }
 
   /** Whether the player is a pet. If not, closes the panel, as he needs no help. */
