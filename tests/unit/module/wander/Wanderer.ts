@@ -59,8 +59,6 @@ const EXPECTED = new Set([
   ErrorCode.HasGuild,
   ErrorCode.OpponentsChanged,
   ErrorCode.OrderComplete,
-  ErrorCode.NoGuild,
-  ErrorCode.NotListed,
   ErrorCode.BossBeaten,
   ErrorCode.NameTaken,
   ErrorCode.CanGone,
