@@ -270,9 +270,12 @@ export class ActivityModule extends ActivityRecords {
 
   // --- requests ---
 
-  /** Whether a request in this activity has no reply yet. The reply may change what the activity offers. */
+  /**
+   * Whether the result of a request in this activity is unknown. It may change what the activity offers. If an answer was
+   * lost, the player is told why he has to wait.
+   */
   isAsking(code: number): boolean {
-    return this.countAsked(code) > 0;
+    return this.countAsked(code) > 0 || ActivityProxy.Ins.mustWait();
   }
 
   /**

@@ -70,7 +70,7 @@ export class ActView249Game extends BaseModule {
 
   /** Whether a request has no reply yet, so the field is about to change. */
   get isAsking(): boolean {
-    return ActivityModule.Ins.isAsking(ActivityType.SnowmanMerge);
+    return ActivityModule.Ins.countAsked(ActivityType.SnowmanMerge) > 0;
   }
 
   /** The current field; undefined on a new day until its data arrive. */

@@ -47,7 +47,7 @@ export class ScreenAct {
     return ActivityModule.Ins.read(this.code, rule);
   }
 
-  /** Whether a request in this activity has no reply yet. Another step would rely on outdated data. */
+  /** Whether the result of a request in this activity is unknown. Another step would rely on outdated data. */
   get isAsking(): boolean {
     return ActivityModule.Ins.isAsking(this.code);
   }

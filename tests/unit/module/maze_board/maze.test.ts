@@ -7,6 +7,7 @@ import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { marketDot } from '#module/activity/market';
 import { BagModule } from '#module/bag/BagModule';
+import { Actview88UseView } from '#module/exchange/views';
 import {
   ActView348,
   ActView348ShopView,
@@ -85,7 +86,7 @@ it('the red dot disappears with that of the free gift in its market', () => {
   expect(isDotShown()).toBe(false);
 });
 
-it('the shop sells one item at a time, and shows how many are left', async () => {
+it('the shop sells one item at a time, shows how many are left, and waits for the result', async () => {
   line = new FakeLine();
   const good = [EntityType.EEntityTypeItem, Item.Apple, 1];
   store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify([0, 0, [], 0, []]) });
@@ -93,14 +94,15 @@ it('the shop sells one item at a time, and shows how many are left', async () =>
   BagModule.Ins.updateItem({ code: Item.Apple, num: 9 });
   await show(ActView348ShopView);
   await clock.advance(100);
-  find('list')
-    .getComponent(ScrollerListComponent)
-    ?.getItemByIndex(0)
-    ?.getComponent(GoodsCell)
-    ?.data.onTap?.();
+  const goods = find('list').getComponent(ScrollerListComponent)?.getItemByIndex(0)?.getComponent(GoodsCell);
+  goods?.data.onTap?.();
   await vi.waitFor(async () => {
     await clock.advance(100);
     expect(textOf('bulkLimit')).toBe('剩余兑换次数3');
   });
   expect(find('mult_opt_group').getComponent(MultOptGroup)?.max).toBe(1);
+  tap('btn_buy');
+  line.close();
+  goods?.data.onTap?.();
+  expect(UIMgr.Ins.isOpen(Actview88UseView), 'after a lost answer').toBe(false);
 });
