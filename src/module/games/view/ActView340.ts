@@ -337,6 +337,8 @@ export class ActView340 extends BoardView {
   }
 
   private goDown(): void {
+    // The answer may be that the player is on the next layer already.
+    if (this.act.isAsking) return;
     const part = this.act.read(jars);
     const special = part && specialOf(part.config, part.data);
     if (!special || part.data.zMap.includes(special.code)) {

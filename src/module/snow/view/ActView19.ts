@@ -60,18 +60,16 @@ export class ActView19 extends ActivityBasePanel {
       : i18n('当前砍树间隔:${0}分钟', minutes);
   }
 
-  private _btnFunc({ id = 0, status, ext, max, tip = '' }: HarvestRow): void {
+  private _btnFunc({ status, ext, max, tip = '' }: HarvestRow): void {
     const { cost, costCode, desc } = ext;
     if (status === AVAILABLE) PopMgr.Ins.show(i18n('已激活'));
     else if (cost && !max) {
+      // The last order may have activated this tier, or a better one.
+      if (this.act.isAsking) return;
       CommonModule.Ins.showCommonTip({
         costTips: i18n('激活${0}', i18n(tip)),
         cost: [cost],
-        onConfirm: () => {
-          // After a double tap the tier may have been activated before this dialog opened.
-          if (this.act.read(harvest)?.data.cdCodeL.includes(id)) PopMgr.Ins.show(i18n('已激活'));
-          else this.act.operate({ operType: 1, costCode });
-        },
+        onConfirm: () => this.act.operate({ operType: 1, costCode }),
       });
     } else if (max && !cost) PopMgr.Ins.show(i18n('累充${0}元激活', max));
     else PopMgr.Ins.show(i18n(desc));

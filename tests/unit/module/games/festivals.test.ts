@@ -121,6 +121,17 @@ describe('jars', () => {
     expect(shown).toContain(true);
   });
 
+  it('offer the way down only once, even if the answer arrives late', async () => {
+    const ask = vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation((tip) => tip.onConfirm?.());
+    runActivity(ActivityType.NanGuaDeng, config, state([21, 0, 0, 0], 1));
+    await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
+    tap('ButtonToNext');
+    UIMgr.Ins.close(ActView340);
+    await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
+    tap('ButtonToNext');
+    expect(ask).toHaveBeenCalledOnce();
+  });
+
   it('are broken until the mallets run out, even if answers arrive late', async () => {
     let owned = 3;
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation(([[, , num]]) => num <= owned * 50);
