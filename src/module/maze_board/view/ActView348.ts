@@ -141,7 +141,8 @@ export class ActView348 extends BoardView {
     ui.endGlow.active = layer === last - 1 || goesOn;
     ui.endWay.active = goesOn;
     this.updateBuffLbShow();
-    this.openEventView();
+    // A late answer may show that the player has replied already.
+    if (!this.openEventView()) UIMgr.Ins.close(ActView348TalkView);
   }
 
   private updateBuffLbShow(): void {
@@ -174,8 +175,8 @@ export class ActView348 extends BoardView {
   /** Handles a tap on a cell. `column`: offset from the player's own column. */
   private clickFun(row: number, column: number): void {
     const { config, data } = this.part ?? {};
-    // A second finger may tap another cell before the first step has begun.
-    if (!config || !data || this.ui.passNode.active || this.openEventView()) return;
+    // A second finger may tap another cell before the first step has begun, and a late answer may move the player on.
+    if (!config || !data || this.ui.passNode.active || this.act.isAsking || this.openEventView()) return;
     const { here, leads } = sightOf(data, lastLayer(data.chapter));
     if (row === here && !column && data.shop.length && leads) {
       this.openShopView();

@@ -74,6 +74,25 @@ it('a question reopens until it is answered, and again if the new record still h
   await waitForPanel(ActView348TalkView);
 });
 
+it('a question closes when a late answer shows that the player has replied already', async () => {
+  line = new FakeLine();
+  const isAsked = () => UIMgr.Ins.isOpen(ActView348TalkView);
+  const ring = [[1, Cell.Beehive]];
+  const data = { chapter: 1, layer: 3, grid: 1, curLayer: ring, nextLayer: ring, option: 0 };
+  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify([0, 0, [], 0, []]) });
+  store.setData(code, data);
+  await show(ActView348, { activityCode: code });
+  await vi.waitFor(async () => {
+    await clock.advance(100);
+    tap('btn_1');
+  });
+  UIMgr.Ins.close(ActView348, false);
+  await show(ActView348, { activityCode: code });
+  expect(isAsked()).toBe(true);
+  store.setData(code, { ...data, option: 1 });
+  expect(isAsked()).toBe(false);
+});
+
 it('the red dot disappears with that of the free gift in its market', () => {
   line = new FakeLine();
   store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify([0, 0, [], 0, []]) });
