@@ -36,8 +36,10 @@ export class ActView249Reward extends ActivityBasePanel {
     this.onTap(this.ui.btn_get, () => claimTarget(this.act, () => this.close(false)));
   }
 
-  /** Does nothing: new data belong to the next field already. */
-  override onDataUpdate(): void {}
+  /** Closes once the reward was claimed, also by an order whose answer came late. */
+  override onDataUpdate(code: number): void {
+    if (code === this.code && !ActView249Game.Ins.field?.isReached) this.close(false);
+  }
 
   /** Does nothing: the page below shows the gains. */
   override commonOperationHandle(): void {}

@@ -143,6 +143,9 @@ describe('the snow field', () => {
     expect(UIMgr.Ins.isOpen(ActView249Reward)).toBe(true);
     tap('autoBtn');
     expect(operations().length).toBe(1);
+    await vi.waitFor(() => find('btn_get'));
+    store.setData(code, { ...snow(1), placeLevel: 2, targeted: [1] });
+    expect(UIMgr.Ins.isOpen(ActView249Reward), 'after the claim').toBe(false);
   });
 
   it('automatic play goes on once all data were loaded anew after a lost answer, also without its page', async () => {
