@@ -1,4 +1,5 @@
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { flowers } from '#rules/activities/flowers';
@@ -16,6 +17,8 @@ export class ActView351View extends ActivityBaseView {
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
+    // Other players have given flowers since the last visit.
+    if (params) ActivityModule.Ins.askForData(this.code);
     const part = this.act.read(flowers);
     if (!part) return;
     const { first, second, third, rankList } = this.ui;
