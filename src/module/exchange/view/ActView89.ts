@@ -35,6 +35,8 @@ const ownedOf = (thing: Triple) => loaders.getDataLoader(thing)?.hasNum ?? 0;
 export class ActView89 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView89';
   private readonly ui = this.parts({ resourceBar: ResourceBarComponent, list: ScrollerListComponent });
+  /** Number of the period whose offers the page shows. */
+  private shownPeriod = 0;
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
@@ -47,13 +49,24 @@ export class ActView89 extends ActivityBaseView {
     // Whether an exchange is possible depends on what the player has.
     const draw = () => this.updateView();
     hearHeld(this, draw);
+    // A period begins a second after midnight, when the new day's data may have been drawn already.
+    this.timers.every(1, () => {
+      if (this.period === this.shownPeriod) return;
+      UIMgr.Ins.close(ItemBuyView);
+      draw();
+    });
+  }
+
+  /** Number of the current period, from 1. */
+  private get period(): number {
+    const { days = 0 } = this.act.read(periodicExchange)?.config ?? {};
+    return TimerManager.caculateRound(this.info?.startDt ?? 0, days * DAY);
   }
 
   getDataList(): SwapRow[] {
     const part = this.act.read(periodicExchange);
-    const { days = 0, periods = [] } = part?.config ?? {};
-    const current = TimerManager.caculateRound(this.info?.startDt ?? 0, days * DAY);
-    const { offers = [] } = periods.find(({ period }) => period === current) ?? {};
+    this.shownPeriod = this.period;
+    const { offers = [] } = part?.config.periods.find(({ period }) => period === this.shownPeriod) ?? {};
     const bar = offers[0]?.price ?? [];
     this.ui.resourceBar.setData({ data: bar.map(([type, code]) => [type, code, false]) });
     return offers

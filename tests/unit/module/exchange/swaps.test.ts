@@ -1,0 +1,42 @@
+import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { DAY } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UIMgr } from '#framework/view/UIMgr';
+import { ActivityModule } from '#module/activity/ActivityModule';
+import { ItemBuyView } from '#module/common/views';
+import type { SwapRow } from '#module/exchange/view/ActView89';
+import { ActView89 } from '#module/exchange/views';
+import { PERIODIC_EXCHANGE as code } from '#rules/activities/exchange';
+import { clock } from '#runtime/Clock';
+import { find, openStage, show } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+beforeAll(() => {
+  openStage();
+  ActivityModule.Ins.onLoad();
+});
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  vi.restoreAllMocks();
+});
+
+it('swaps change with the period while the page is open, and the dialog for an old one closes', async () => {
+  new FakeLine();
+  vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue(undefined);
+  const thing = [[3, 8, 1]];
+  const periods = [1, 2].map((period) => [period, [[period, thing, thing, 5, '']]]);
+  const startDt = TimerManager.getServerTime() - 3 * DAY + 5;
+  ActivityModule.Ins.setInfo(code, { code, startDt, endDt: 4e9, config: JSON.stringify([3, periods]) });
+  ActivityModule.Ins.setData(code, { targeted: [] });
+  await show(ActView89, { activityCode: code });
+  const rows = () => (find('list').getComponent(ScrollerListComponent)?.dataProvider ?? []) as SwapRow[];
+  const [first] = rows();
+  expect(first.id).toBe(1);
+  first.btnFunc?.(first);
+  expect(UIMgr.Ins.isOpen(ItemBuyView)).toBe(true);
+  await clock.advance(10_000);
+  expect([rows().map(({ id }) => id), UIMgr.Ins.isOpen(ItemBuyView)]).toEqual([[2], false]);
+});
