@@ -74,9 +74,9 @@ export class ActView356 extends BoardView {
     const cells = gardenCells(beds, data.lightGrids, prizes, walkOf);
     this.ui.itemList.setData(cells);
     this.showChests();
-    const isOver = cells.every(({ received }) => received);
-    this.ui.drawButtons.active = !isOver;
-    this.ui.resetBtn.node.active = isOver;
+    this.ui.drawButtons.active = data.lightGrids.length < beds ** 2;
+    // Only once the animals have fetched all prizes.
+    this.ui.resetBtn.node.active = cells.every(({ received }) => received);
     this.ui.onceBtn.costs = price;
     this.ui.tenBtn.costs = tenPrice;
   }
