@@ -271,19 +271,11 @@ export class ActivityModule extends ActivityRecords {
   // --- requests ---
 
   /**
-   * Whether the result of a request in this activity is unknown. It may change what the activity offers. If an answer was
-   * lost, the player is told why he has to wait.
+   * Whether the result of a request in this activity is still to come. It may change what the activity offers: until then,
+   * a dialog would show an old limit or price.
    */
-  isAsking(code: number): boolean {
-    return this.countAsked(code) > 0 || ActivityProxy.Ins.mustWait();
-  }
-
-  /**
-   * Whether a dialog may offer something in this activity. Until the last request is answered, it would show an old limit
-   * or price.
-   */
-  mayOffer(code: number): boolean {
-    return !this.isAsking(code) && !this.mustWait(code);
+  mustWait(code: number): boolean {
+    return this.countAsked(code) > 0 || this.isOutdated(code);
   }
 
   /** Number of requests in this activity without a reply, or of those with these arguments only. */
@@ -449,7 +441,7 @@ export class ActivityModule extends ActivityRecords {
    * Whether the activity's data load anew, as on a new day, or will do so because a reply was lost. Until then screens
    * still offer what they showed before. The player is told to wait.
    */
-  private mustWait(code: number): boolean {
+  private isOutdated(code: number): boolean {
     const isLoading = this.onNewDayGettingData && !this.getData(code);
     if (isLoading) PopMgr.Ins.show(i18n('尚未获取信息，请稍后再试'));
     return isLoading || ActivityProxy.Ins.mustWait();
@@ -469,7 +461,7 @@ export class ActivityModule extends ActivityRecords {
       waiting.ends.push(onEnd);
       return;
     }
-    if (this.mustWait(args.code ?? 0)) {
+    if (this.isOutdated(args.code ?? 0)) {
       onEnd({ reason: 'unsent' });
       return;
     }

@@ -101,7 +101,8 @@ export function tapOffer(act: ScreenAct, row: OfferRow, layer = UILayerType.View
   else if (status === AVAILABLE) trade();
   else if (isBulk(row)) openOrder(row, layer);
   else if (costs[0] && isDiamonds(costs[0])) {
-    if (act.mayOffer()) CommonModule.Ins.showCommonTip({ cost: costs, costTips: '兑换？', onConfirm: trade });
+    if (!act.mustWait())
+      CommonModule.Ins.showCommonTip({ cost: costs, costTips: '兑换？', onConfirm: trade });
   } else trade();
 }
 

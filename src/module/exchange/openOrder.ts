@@ -6,5 +6,5 @@ import { Actview88UseView } from './views';
 
 /** Opens the dialog for the number of pieces, unless the result of the last purchase is still to come. */
 export function openOrder(order: BulkOrder, layer = UILayerType.View): void {
-  if (ActivityModule.Ins.mayOffer(order.activityCode)) UIMgr.Ins.open(Actview88UseView, layer, order);
+  if (!ActivityModule.Ins.mustWait(order.activityCode)) UIMgr.Ins.open(Actview88UseView, layer, order);
 }

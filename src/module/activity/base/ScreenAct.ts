@@ -47,14 +47,9 @@ export class ScreenAct {
     return ActivityModule.Ins.read(this.code, rule);
   }
 
-  /** Whether the result of a request in this activity is unknown. Another step would rely on outdated data. */
-  get isAsking(): boolean {
-    return ActivityModule.Ins.isAsking(this.code);
-  }
-
-  /** Whether a dialog may offer something in this activity: not while a request has no reply yet. */
-  mayOffer(): boolean {
-    return ActivityModule.Ins.mayOffer(this.code);
+  /** Whether the result of a request in this activity is still to come. Another step would rely on outdated data. */
+  mustWait(): boolean {
+    return ActivityModule.Ins.mustWait(this.code);
   }
 
   /** Number of operations without a reply, or of those with these arguments only. Their price isn't deducted yet. */

@@ -135,13 +135,13 @@ export class ActView338 extends ActivityBaseView {
   }
 
   private pick(runeSelectType: RuneSelect_Type): void {
-    if (this.act.isAsking) return;
+    if (this.act.mustWait()) return;
     UIMgr.Ins.open(ActView338RuneSelect, UILayerType.View, { pos: 0, heroUUid: '', runeSelectType });
   }
 
   private displace(): void {
     const part = this.act.read(runeSwap);
-    if (!part || this.act.isAsking) return;
+    if (!part || this.act.mustWait()) return;
     if (!EntityDataLoader.Ins.checkEnough(this.costs, true, EntityGetWayType.Panel)) return;
     const { uuid, wanted } = runePicks() ?? {};
     if (!uuid || !wanted) {

@@ -162,7 +162,7 @@ export class ActViewLiveStream extends ActivityBaseView {
 
   private buy(): void {
     const goods = this.goods[this.selected];
-    if (!goods || this.act.isAsking || !this.act.read(liveShop)) return;
+    if (!goods || this.act.mustWait() || !this.act.read(liveShop)) return;
     if (goods.limit <= 0) PopMgr.Ins.show(i18n('购买次数不足'));
     else if (EntityDataLoader.Ins.checkEnough(goods.cost, true))
       this.act.operate({ oper: 1, grid: goods.grid });
@@ -171,7 +171,7 @@ export class ActViewLiveStream extends ActivityBaseView {
   /** Requests new goods if they are free now, or else opens the choice of presents that bring some. */
   private refresh(): void {
     const data = this.act.read(liveShop)?.data;
-    if (!data || this.act.isAsking) return;
+    if (!data || this.act.mustWait()) return;
     if (data.refreshTimes > 0) this.act.operate({ oper: 2, refreshId: data.refreshId });
     else UIMgr.Ins.open(ActViewLiveStreamRefresh, UILayerType.View, { activityCode: this.code });
   }

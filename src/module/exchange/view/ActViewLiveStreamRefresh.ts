@@ -79,7 +79,7 @@ export class ActViewLiveStreamRefresh extends ActivityBasePanel {
 
   private send(): void {
     const present = this.presents.find(({ round }) => round === this.chosen);
-    if (!present || this.act.isAsking) return;
+    if (!present || this.act.mustWait()) return;
     const { round: refreshId, things } = present;
     this.act.operate(
       { oper: 2, refreshId, costType: this.isOwned(things) ? GIVES_PRESENT : PAYS_PRICE },

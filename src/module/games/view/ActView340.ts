@@ -338,7 +338,7 @@ export class ActView340 extends BoardView {
 
   private goDown(): void {
     // The answer may be that the player is on the next layer already.
-    if (this.act.isAsking) return;
+    if (this.act.mustWait()) return;
     const part = this.act.read(jars);
     const special = part && specialOf(part.config, part.data);
     if (!special || part.data.zMap.includes(special.code)) {

@@ -176,7 +176,7 @@ export class ActView348 extends BoardView {
   private clickFun(row: number, column: number): void {
     const { config, data } = this.part ?? {};
     // A second finger may tap another cell before the first step has begun, and a late answer may move the player on.
-    if (!config || !data || this.ui.passNode.active || this.act.isAsking || this.openEventView()) return;
+    if (!config || !data || this.ui.passNode.active || this.act.mustWait() || this.openEventView()) return;
     const { here, leads } = sightOf(data, lastLayer(data.chapter));
     if (row === here && !column && data.shop.length && leads) {
       this.openShopView();

@@ -205,7 +205,7 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
 
   /** One claim at a time, as the one under way may bring the same gifts. */
   private claim(operT: Claim, level: number): void {
-    if (!this.act.isAsking) this.act.claim({ operT, level });
+    if (!this.act.mustWait()) this.act.claim({ operT, level });
   }
 
   private onTaskBtnTap({ id: code, status }: ActivityRow): void {

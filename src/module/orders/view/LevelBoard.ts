@@ -88,7 +88,7 @@ export class LevelBoard {
     if (!data.isPurchase) open.order();
     else if (data.level >= topLevel(currentOrder(config, data.orderCode)))
       PopMgr.Ins.show(i18n('已经最大级了'));
-    else if (this.act.mayOffer()) open.levels();
+    else if (!this.act.mustWait()) open.levels();
   }
 
   private drawLevel(order: LevelOrder | undefined, { level, exp }: { level: number; exp: number }): void {

@@ -104,7 +104,7 @@ export class ActView18 extends ActivityBasePanel {
 
   /** Sends a request, unless one is under way: each would cost food. Returns whether it was sent. */
   private ask(operType: EatingDeed, itemCode: number, num: number): boolean {
-    if (this.act.isAsking) return false;
+    if (this.act.mustWait()) return false;
     this.act.operate({ operType, itemCode, num });
     return true;
   }

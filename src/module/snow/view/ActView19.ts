@@ -65,7 +65,7 @@ export class ActView19 extends ActivityBasePanel {
     if (status === AVAILABLE) PopMgr.Ins.show(i18n('已激活'));
     else if (cost && !max) {
       // The last order may have activated this tier, or a better one.
-      if (this.act.isAsking) return;
+      if (this.act.mustWait()) return;
       CommonModule.Ins.showCommonTip({
         costTips: i18n('激活${0}', i18n(tip)),
         cost: [cost],

@@ -135,7 +135,7 @@ export class ActView346 extends ActivityBaseView {
     const task = this.tasks[place];
     if (!task) PopMgr.Ins.show(i18n('找不到对应目标的数据'));
     else if (task.status === RECEIVED) PopMgr.Ins.show(i18n('已领取'));
-    else if (this.act.mayOffer()) UIMgr.Ins.open(ActView346TaskPanel, UILayerType.View, task);
+    else if (!this.act.mustWait()) UIMgr.Ins.open(ActView346TaskPanel, UILayerType.View, task);
   }
 
   private _onBoxTap(place: number): void {

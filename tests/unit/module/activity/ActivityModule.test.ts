@@ -97,9 +97,9 @@ it('claims and offers nothing by old data while new ones load', () => {
   };
   load();
   store.onUpdateData();
-  expect([store.mayOffer(68), claims()]).toEqual([false, 0]);
+  expect([store.mustWait(68), claims()]).toEqual([true, 0]);
   load();
-  expect([store.mayOffer(68), claims()]).toEqual([true, 1]);
+  expect([store.mustWait(68), claims()]).toEqual([false, 1]);
 });
 
 it('sends one claim for two taps, applies its reward once, and passes the reply to listeners', () => {
