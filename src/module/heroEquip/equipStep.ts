@@ -57,19 +57,23 @@ export function raiseAllEquips(heroUuid: string): void {
   else PopMgr.Ins.show(i18n('没有可以批量强化的装备'));
 }
 
-/**
- * Asks for confirmation first, since the hero loses much of his strength. The answer to an earlier reset may arrive while
- * the dialog is open.
- */
-export function resetAllEquips(heroUuid: string, isConfirmed = false): void {
-  if (!Rules.isCanOneKeyReborn(heroUuid)) PopMgr.Ins.show(i18n('装备已经重置'));
-  else if (isConfirmed) HeroEquipModule.Ins.oneKeyReborn(heroUuid);
-  else {
-    CommonModule.Ins.showCommonTip({
-      commonTips: i18n('装备将全部回到1级，英雄战力会下降，材料全部返还。是否重置？'),
-      onConfirm: () => resetAllEquips(heroUuid, true),
-    });
-  }
+/** Whether a hero has equipment that can be reset. If not, the player is told. */
+function checkReset(heroUuid: string): boolean {
+  const canReset = Rules.isCanOneKeyReborn(heroUuid);
+  if (!canReset) PopMgr.Ins.show(i18n('装备已经重置'));
+  return canReset;
+}
+
+/** Asks for confirmation first, since the hero loses much of his strength. */
+export function resetAllEquips(heroUuid: string): void {
+  if (!checkReset(heroUuid)) return;
+  CommonModule.Ins.showCommonTip({
+    commonTips: i18n('装备将全部回到1级，英雄战力会下降，材料全部返还。是否重置？'),
+    onConfirm: () => {
+      // The answer to an earlier reset may have arrived while the dialog was open.
+      if (checkReset(heroUuid)) HeroEquipModule.Ins.oneKeyReborn(heroUuid);
+    },
+  });
 }
 
 /** Rows with the attributes that a piece gives at a level. */
