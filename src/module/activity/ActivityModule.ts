@@ -271,11 +271,11 @@ export class ActivityModule extends ActivityRecords {
   // --- requests ---
 
   /**
-   * Whether the result of a request in this activity is still to come. It may change what the activity offers: until then,
-   * a dialog would show an old limit or price.
+   * Whether the result of a request in this activity is still to come, or new data. Either may change what the activity
+   * offers: until then, a dialog would show an old limit or price.
    */
   mustWait(code: number): boolean {
-    return this.countAsked(code) > 0 || this.isOutdated(code);
+    return this.countAsked(code) > 0 || this.mustWaitForData(code) || ActivityProxy.Ins.mustWait();
   }
 
   /** Number of requests in this activity without a reply, or of those with these arguments only. */
@@ -438,13 +438,13 @@ export class ActivityModule extends ActivityRecords {
   }
 
   /**
-   * Whether the activity's data load anew, as on a new day, or will do so because a reply was lost. Until then screens
-   * still offer what they showed before. The player is told to wait.
+   * Whether the activity's data load anew, as on a new day or after a reconnect. Until then its screen shows the old ones.
+   * If so, the player is told.
    */
-  private isOutdated(code: number): boolean {
+  private mustWaitForData(code: number): boolean {
     const isLoading = this.onNewDayGettingData && !this.getData(code);
     if (isLoading) PopMgr.Ins.show(i18n('尚未获取信息，请稍后再试'));
-    return isLoading || ActivityProxy.Ins.mustWait();
+    return isLoading;
   }
 
   private askFor(
@@ -461,7 +461,7 @@ export class ActivityModule extends ActivityRecords {
       waiting.ends.push(onEnd);
       return;
     }
-    if (this.isOutdated(args.code ?? 0)) {
+    if (this.mustWaitForData(args.code ?? 0)) {
       onEnd({ reason: 'unsent' });
       return;
     }
