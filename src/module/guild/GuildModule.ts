@@ -109,13 +109,11 @@ export class GuildModule extends GuildTraining {
     return bossMode.isBusy;
   }
 
-  /** Fights the guild's boss, unless the last fight isn't over. Returns whether it has begun. */
-  fightBoss(isPaid: boolean): boolean {
+  /** Fights the guild's boss, if one is left. */
+  fightBoss(isPaid: boolean): void {
     const stage = this.getCurBossCfg()?.id;
-    if (!stage || this.isFightingBoss) return false;
     // The reply brings the reward, which the battle's result doesn't show.
-    bossMode.request((args) => guildRequests.challengeBoss(stage, isPaid, args), awaitGains);
-    return true;
+    if (stage) bossMode.request((args) => guildRequests.challengeBoss(stage, isPaid, args), awaitGains);
   }
 
   override onEnterGame(): void {

@@ -204,7 +204,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
   }
 
   private fight(isPaid: boolean): void {
-    if (!GuildModule.Ins.fightBoss(isPaid)) return;
+    GuildModule.Ins.fightBoss(isPaid);
     this.ui.challenge_btn.node.active = false;
     this.timers.after(BUTTON_PAUSE, this.endPause);
   }
