@@ -33,22 +33,22 @@ export enum ErrorCode {
   FriendsFull = 10021,
   /** Another player has taken the can first. */
   CanGone = 10022,
+  /** The day's tries for an action, such as catching a pet, are used up. */
+  NoTriesToday = 10023,
+  /** The pet has been freed, or caught by another player. */
+  PetGone = 10024,
   /** The other player has blocked the applicant. */
   Unwanted = 10030,
   /** The two players are friends already, as when a shared link is tapped again. */
   AlreadyFriends = 10031,
   /** The player has a guild. One to which he applied may have accepted him a moment ago. */
   HasGuild = 10032,
+  /** Another member has beaten the guild's boss since the client showed it. */
+  BossBeaten = 10033,
   /** The player has no guild. An officer may have expelled him a moment ago. */
   NoGuild = 10034,
   /** The guild, member or applicant that the player has chosen is gone since the client showed the list. */
   NotListed = 10035,
-  /** Another member has beaten the guild's boss since the client showed it. */
-  BossBeaten = 10033,
-  /** The day's tries for an action, such as catching a pet, are used up. */
-  NoTriesToday = 10023,
-  /** The pet has been freed, or caught by another player. */
-  PetGone = 10024,
   /** Tells the client to leave the game. */
   LoggedInElsewhere = 10143,
   /** Sends the client to the newest server. */
@@ -82,14 +82,14 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.NoStamina]: '体力不足',
   [ErrorCode.FriendsFull]: '好友数量已达上限',
   [ErrorCode.CanGone]: '该罐头已不见了！',
+  [ErrorCode.NoTriesToday]: '今日次数已用完',
+  [ErrorCode.PetGone]: 'TA已经不在这儿打工了',
   [ErrorCode.Unwanted]: '对方拒绝了你的好友申请',
   [ErrorCode.AlreadyFriends]: '你们已经是好友了',
   [ErrorCode.HasGuild]: '您已经加入联盟',
+  [ErrorCode.BossBeaten]: '联盟成员刚刚击倒了该BOSS',
   [ErrorCode.NoGuild]: '您尚未加入联盟',
   [ErrorCode.NotListed]: '已经不在列表中了',
-  [ErrorCode.BossBeaten]: '联盟成员刚刚击倒了该BOSS',
-  [ErrorCode.NoTriesToday]: '今日次数已用完',
-  [ErrorCode.PetGone]: 'TA已经不在这儿打工了',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',
   [ErrorCode.WrongServer]: '该区服不存在',
   [ErrorCode.OldClient]: '客户端版本过低，请更新',
