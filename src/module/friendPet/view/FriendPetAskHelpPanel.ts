@@ -43,8 +43,10 @@ export class FriendPetAskHelpPanel extends BasePanel {
   }
 
   override addEvents(): void {
-    // Also comes after an absence. The list may contain the new master.
-    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.MasterUpdate, this.updateView);
+    // After an absence, the player may have another master, who can't help him, or none.
+    this.hear(FriendPetModule.Ins, FriendPetModuleEventType.MasterUpdate, () => {
+      if (this.isPet()) this.fill(this.ui.tabbar.currentIndex);
+    });
   }
 
   /** Whether the player is a pet. If not, closes the panel, as he needs no help. */

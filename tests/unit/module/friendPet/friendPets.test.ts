@@ -1,12 +1,17 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { parseRichText } from '#engine/text/rich/parseRichText';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { FriendPetModule, FriendPetModuleEventType as PetEvent } from '#module/friendPet/FriendPetModule';
 import { FriendPetUtil } from '#module/friendPet/FriendPetUtil';
+import type { PersonRowData } from '#module/friendPet/items/PersonRow';
+import { FriendPetAskHelpSubViewType } from '#module/friendPet/view/FriendPetAskHelpPanel';
 import {
   FriendPetArrestSuccPanel,
+  FriendPetAskHelpPanel,
   FriendPetChallengePanel,
   FriendPetGetWorkRewardPanel,
   FriendPetInteractPanel,
@@ -14,6 +19,7 @@ import {
   FriendPetMainPanel,
   FriendPetRebalPanel,
 } from '#module/friendPet/views';
+import { GuildModule } from '#module/guild/GuildModule';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -31,6 +37,7 @@ import {
 } from '#proxy/proto/FriendPetProto';
 import { PetIdentity, PetMailStatus, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { GuildMember_Guild_S2C } from '#proxy/proto/GuildProto';
 import { PlayerInfo_PlayerInfo_S2C, PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
@@ -175,6 +182,24 @@ it('the panel before a fight for a pet asks for its master again after an absenc
   expect(questions()).toBe(2);
   store.updatePetInfos([pet(7)]);
   expect(UIMgr.Ins.isOpen(FriendPetChallengePanel)).toBe(false);
+});
+
+it('the list of a pet’s possible helpers stays on its tab when his master changes, and leaves out the new one', async () => {
+  const members = [5, 6].map((id) => Object.assign(new GuildMember_Guild_S2C(), { baseInfo: card(id) }));
+  vi.spyOn(GuildModule.Ins, 'memberList', 'get').mockReturnValue(members);
+  store.updateMasterInfo(pet(5));
+  await show(FriendPetAskHelpPanel);
+  find('tabbar').getComponent(TabBarComponent)?.setIndex(FriendPetAskHelpSubViewType.Guild);
+  const helpers = () => {
+    const rows = find('content').getComponent(ScrollerListComponent)
+      ?.dataProvider as readonly PersonRowData[];
+    return rows.map(({ baseInfo }) => baseInfo?.playerId);
+  };
+  expect(helpers()).toEqual([6]);
+  store.updateMasterInfo(pet(6));
+  expect(helpers()).toEqual([5]);
+  store.updateMasterInfo(undefined);
+  expect(UIMgr.Ins.isOpen(FriendPetAskHelpPanel)).toBe(false);
 });
 
 it('claims the pay of one work after another, and none twice', async () => {
