@@ -23,9 +23,9 @@ export enum ErrorCode {
   NotOpen = 10015,
   /** The guild has used up its flares for this round of the war. */
   NoFlares = 10016,
-  /** The arena has drawn other opponents, as after a reconnect, whom the client doesn't show yet. */
+  /** The chosen opponent isn't offered any more: the arena has drawn others since the client's list. */
   OpponentsChanged = 10017,
-  /** A fishing order that is complete can't be exchanged. Auto fishing may have completed it a moment ago. */
+  /** A complete fishing order can't be exchanged. Auto fishing may have completed it a moment ago. */
   OrderComplete = 10018,
   /** Too little stamina for an action with cans or pets. */
   NoStamina = 10020,
@@ -47,7 +47,7 @@ export enum ErrorCode {
   BossBeaten = 10033,
   /** The player has no guild. An officer may have expelled him a moment ago. */
   NoGuild = 10034,
-  /** The guild, member or applicant that the player has chosen is gone since the client showed the list. */
+  /** The chosen guild, member or applicant is gone since the client showed the list. */
   NotListed = 10035,
   /** Tells the client to leave the game. */
   LoggedInElsewhere = 10143,

@@ -99,8 +99,8 @@ export function newsOf(player: Player): {
 }
 
 /**
- * Likes a piece of news, once each. Returns the reward, which only the day's first likes bring. Newer ones may have
- * replaced it since the client got the list.
+ * Likes a piece of news, unless the player has liked it before, or newer ones have replaced it. Returns the reward, which
+ * only the day's first likes bring.
  */
 export function like(player: Player, id: number): Amount[] {
   const { world } = player;

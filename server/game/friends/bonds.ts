@@ -196,7 +196,7 @@ export function refuse(player: Player, id: number): void {
   book.bonds = book.bonds.filter((bond) => !ends(bond));
 }
 
-/** Ends a friendship and notifies the other one. Does nothing if he has ended it himself. */
+/** Ends a friendship, if there is one, and notifies the other player. */
 export function leave(player: Player, id: number): void {
   const book = bookOf(player);
   if (!areFriends(player, player.id, id)) return;

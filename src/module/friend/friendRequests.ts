@@ -6,7 +6,6 @@ import { isShortId } from '#rules/friends/shortId';
 
 const cans = (args: unknown[] = []): void => FriendProxy.Ins.GetFriendPetCanInfoRequest(args);
 
-const reloadIfRefused = () => new RequestWaiter(undefined, ifRefused(cans));
 const purchaseGate = new RequestGate(ifRefused(cans));
 /** Answers to friend requests: one at a time for each player. */
 const answers = new RequestGate();
@@ -53,7 +52,7 @@ export const friendRequests = {
   exchangeAll: (canGive: boolean): void =>
     gift(FriendGoodsOperation.QuickGetAndGiveOperation, 0, { canGive }),
 
-  /** See `takeCan` of `FriendModule`. */
+  /** Screens call `takeCan` of `FriendModule` instead, which sends one of these requests at a time. */
   capture: (playerId: number, args: unknown[]): void =>
     FriendProxy.Ins.CaptureCanRequest({ playerId }, [{ playerId }, ...args]),
   /** Opens a can that the player holds. Before its time this has a price. */
@@ -61,7 +60,7 @@ export const friendRequests = {
     purchaseGate.ask((args) => FriendProxy.Ins.OpenCanRequest({ level }, args), undefined, level);
   },
   giveUp(level: number): void {
-    FriendProxy.Ins.GiveUpCanRequest({ level }, [reloadIfRefused()]);
+    FriendProxy.Ins.GiveUpCanRequest({ level }, [new RequestWaiter(undefined, ifRefused(cans))]);
   },
   buyPower(num: number): void {
     purchaseGate.ask((args) => FriendProxy.Ins.BuyPowerRequest({ num }, args));

@@ -17,8 +17,8 @@ const gate = new RequestGate((failure) => {
 /** Requests for purchases that are paid with things of the game. The stores of bag and player handle the replies. */
 export const rechargeRequests = {
   /**
-   * Whether the result of the last purchase is still to come. If so, the player is told: a dialog could offer him the same
-   * again, though it is sold once.
+   * Whether the result of the last purchase is still to come. If so, the player is told. Until then, a dialog could offer
+   * goods that are sold out.
    */
   mustWait(): boolean {
     if (gate.isBusy) PopMgr.Ins.show(i18n('支付中，请稍后再试'));
