@@ -40,6 +40,11 @@ export class ActView89 extends ActivityBaseView {
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
+    const { period } = this;
+    if (period && period !== this.shownPeriod) {
+      this.shownPeriod = period;
+      UIMgr.Ins.close(ItemBuyView);
+    }
     const rows = this.getDataList();
     this.ui.list.setData(rows, { keepPlace: !params });
   }
@@ -51,21 +56,18 @@ export class ActView89 extends ActivityBaseView {
     hearHeld(this, draw);
     // A period begins a second after midnight, when the new day's data may have been drawn already.
     this.timers.every(1, () => {
-      if (this.period === this.shownPeriod) return;
-      UIMgr.Ins.close(ItemBuyView);
-      draw();
+      if (this.period && this.period !== this.shownPeriod) draw();
     });
   }
 
-  /** Number of the current period, from 1. */
-  private get period(): number {
-    const { days = 0 } = this.act.read(periodicExchange)?.config ?? {};
-    return TimerManager.caculateRound(this.info?.startDt ?? 0, days * DAY);
+  /** Number of the current period, from 1; undefined while the data load, as after a reconnect. */
+  private get period(): number | undefined {
+    const part = this.act.read(periodicExchange);
+    return part && TimerManager.caculateRound(this.info?.startDt ?? 0, part.config.days * DAY);
   }
 
   getDataList(): SwapRow[] {
     const part = this.act.read(periodicExchange);
-    this.shownPeriod = this.period;
     const { offers = [] } = part?.config.periods.find(({ period }) => period === this.shownPeriod) ?? {};
     const bar = offers[0]?.price ?? [];
     this.ui.resourceBar.setData({ data: bar.map(([type, code]) => [type, code, false]) });

@@ -22,21 +22,34 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('swaps change with the period while the page is open, and the dialog for an old one closes', async () => {
+it.each([
+  ['which the open page notices by itself', false],
+  ['or ends while the data load', true],
+])('an exchange can be made until its period ends, %s', async (_, isLoading) => {
   new FakeLine();
   vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
   vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue(undefined);
   const thing = [[3, 8, 1]];
   const periods = [1, 2].map((period) => [period, [[period, thing, thing, 5, '']]]);
   const startDt = TimerManager.getServerTime() - 3 * DAY + 5;
-  ActivityModule.Ins.setInfo(code, { code, startDt, endDt: 4e9, config: JSON.stringify([3, periods]) });
-  ActivityModule.Ins.setData(code, { targeted: [] });
+  const announce = () => {
+    ActivityModule.Ins.setInfo(code, { code, startDt, endDt: 4e9, config: JSON.stringify([3, periods]) });
+    ActivityModule.Ins.setData(code, { targeted: [] });
+  };
+  announce();
   await show(ActView89, { activityCode: code });
   const rows = () => (find('list').getComponent(ScrollerListComponent)?.dataProvider ?? []) as SwapRow[];
   const [first] = rows();
   expect(first.id).toBe(1);
   first.btnFunc?.(first);
+  // After a reconnect, all data load anew.
+  ActivityModule.Ins.onUpdateData();
+  await clock.advance(2000);
   expect(UIMgr.Ins.isOpen(ItemBuyView)).toBe(true);
+  announce();
+  expect(UIMgr.Ins.isOpen(ItemBuyView)).toBe(true);
+  if (isLoading) ActivityModule.Ins.onUpdateData();
   await clock.advance(10_000);
+  if (isLoading) announce();
   expect([rows().map(({ id }) => id), UIMgr.Ins.isOpen(ItemBuyView)]).toEqual([[2], false]);
 });
