@@ -1,5 +1,6 @@
 import { constNumber } from '#config/constants';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import type { Ending } from '#extension/socket/RequestGate';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -197,6 +198,11 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   /** Whether the player hasn't seen the last fight yet. Until then the place of a new pet seems to be free. */
   get isFighting(): boolean {
     return mode.isBusy;
+  }
+
+  /** Fights to catch a player. `end` is called when the request has ended, whether the fight was won or lost. */
+  catchPet(playerId: number, end: Ending): void {
+    mode.request((args) => friendPetRequests.catchPet(playerId, args), end);
   }
 
   /** Whether there is a place for another pet, and stamina for a fight. */

@@ -25,9 +25,9 @@ export const friendPetRequests = {
   letters: (): void => FriendPetProxy.Ins.GetPetMailListRequest([]),
 
   candidates: (): void => FriendPetProxy.Ins.SelectPetListRequest([]),
-  /** Fights to catch a player; `onReply` is called whether it was won or lost. */
-  catchPet: (playerId: number, onReply: () => void): void =>
-    FriendPetProxy.Ins.CatchPetRequest({ playerId }, [onReply, reloadIfRefused()]),
+  /** See `catchPet` of `FriendPetModule`. */
+  catchPet: (playerId: number, args: unknown[]): void =>
+    FriendPetProxy.Ins.CatchPetRequest({ playerId }, args),
   buyCatches: (num: number): void =>
     purchaseGate.ask((args) => FriendPetProxy.Ins.BuyCatchTimesRequest({ num }, args)),
   release: (playerId: number): void =>

@@ -8,7 +8,6 @@ import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerI
 import { isShortId } from '#rules/friends/shortId';
 import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
-import { friendPetRequests } from '../friendPetRequests';
 import { FriendPetArrestPanel } from '../views';
 import { PetFightPanel } from './PetFightPanel';
 
@@ -69,7 +68,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
     else if (store.isCanArrest()) {
       const { target } = this;
       this.close();
-      friendPetRequests.catchPet(target, () => UIMgr.Ins.close(FriendPetArrestPanel));
+      store.catchPet(target, (failure) => failure || UIMgr.Ins.close(FriendPetArrestPanel));
     } else PopMgr.Ins.show(i18n('体力不足'));
   }
 

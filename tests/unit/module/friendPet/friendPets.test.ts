@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { parseRichText } from '#engine/text/rich/parseRichText';
+import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -182,6 +183,20 @@ it('the panel before a fight for a pet asks for its master again after an absenc
   expect(questions()).toBe(2);
   store.updatePetInfos([pet(7)]);
   expect(UIMgr.Ins.isOpen(FriendPetChallengePanel)).toBe(false);
+});
+
+it('one pet is caught at a time, also before the server has answered: there may be no place for another', async () => {
+  vi.spyOn(store, 'unlockPetSlotNum', 'get').mockReturnValue(1);
+  vi.spyOn(store, 'isCanArrest').mockReturnValue(true);
+  const catchPet = async (playerId: number) => {
+    await show(FriendPetChallengePanel, { playerId });
+    tap('challengeBtn');
+    return line.requests('CatchPet').length;
+  };
+  expect([await catchPet(7), await catchPet(8)]).toEqual([1, 1]);
+  tellWaiters(line.requests('CatchPet')[0][2], (waiter) => waiter.reply({}));
+  expect(await catchPet(8)).toBe(2);
+  tellWaiters(line.requests('CatchPet')[1][2], (waiter) => waiter.reply({}));
 });
 
 it('the list of a pet’s possible helpers stays on its tab when his master changes, and leaves out the new one', async () => {
