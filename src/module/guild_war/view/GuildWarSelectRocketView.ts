@@ -71,6 +71,8 @@ export class GuildWarSelectRocketView extends GuildBaseView<GuildWarSelectRocket
   }
 
   private fire(route: RouteType): void {
+    // The road stays visible while the flare flies there.
+    if (this.ui.rocket.active) return;
     warRequests.fire(route, (failure) => {
       if (!this.isShown) return;
       if (failure) this.close();

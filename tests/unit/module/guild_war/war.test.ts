@@ -18,6 +18,7 @@ import {
   GuildWarFormationShowView,
   GuildWarMain2View,
   GuildWarResultView,
+  GuildWarSelectRocketView,
 } from '#module/guild_war/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -413,4 +414,16 @@ it.each([
   expect(toasts).toEqual(toast ? [toast] : []);
   // Without a toast, the tap opens the screen of the war.
   await vi.waitFor(() => expect(UIMgr.Ins.isOpen(GuildWarMain2View)).toBe(!toast));
+});
+
+it('a second tap while a flare flies fires no other one', async () => {
+  const [x, y] = [0, 0];
+  await show(GuildWarSelectRocketView, { towerPos: [{ x, y }, { x, y: 100 }, { x, y: 200 }] });
+  tap('select_area_Bot');
+  tellWaiters(line.requests('ZhaoMing')[0][2], (waiter) => waiter.reply({}));
+  await pass(0.3);
+  tap('select_area_Bot');
+  expect(countRequests('ZhaoMing')).toBe(1);
+  await pass(1);
+  expect(UIMgr.Ins.isOpen(GuildWarSelectRocketView)).toBe(false);
 });
