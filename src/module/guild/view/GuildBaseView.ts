@@ -6,7 +6,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { MainView } from '#module/main/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { GuildPosition } from '#proxy/proto/GuildProto';
-import { GuildModule } from '../GuildModule';
+import { GuildModule, GuildModuleEventType } from '../GuildModule';
 
 /** All guild screens that have been built. */
 const screens = new Set<GuildBaseView<never>>();
@@ -30,8 +30,15 @@ export class GuildBaseView<D = undefined> extends BasePanel<D> {
     for (const screen of [...screens]) screen.close(false);
   }
 
-  /** Returns to the home screen if the player isn't a member any more. */
-  protected leaveIfExpelled(): void {
+  /** From now on, returns to the home screen when the player has left his guild, or was expelled. */
+  protected leaveWithGuild(): void {
+    const { GetPlayerGuildRResponse, GuildOperationQuit } = GuildModuleEventType;
+    for (const event of [GetPlayerGuildRResponse, GuildOperationQuit] as const) {
+      this.hear(GuildModule.Ins, event, this.leaveIfExpelled);
+    }
+  }
+
+  private leaveIfExpelled(): void {
     const store = GuildModule.Ins;
     if (store.position !== GuildPosition.EGuildPositionTypeNone) return;
     this.closeAllView();

@@ -101,7 +101,7 @@ export class GuildMainView extends GuildBaseView {
     this.onTap(ui.build_ghz, this.openWar);
     this.onTap(ui.back_btn, this.goHome);
     const store = GuildModule.Ins;
-    this.hear(store, GuildModuleEventType.GetPlayerGuildRResponse, this.leaveIfExpelled);
+    this.leaveWithGuild();
     this.hear(store, GuildModuleEventType.GuildDetailUpdate, this.showGuild);
     this.hear(store, GuildModuleEventType.GuildTranscriptInfoUpdate, this.showBoss);
     this.hear(store, GuildModuleEventType.GuildTranscriptBossInfoUpdate, this.showBoss);

@@ -91,7 +91,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     this.onTap(ui.challenge_btn, this.challenge);
     this.onTap(ui.help_btn, () => openRules(Feature.GuildTranscript));
     // After a fight this screen opens without the hall, which otherwise handles an expulsion.
-    this.hear(store, Event.GetPlayerGuildRResponse, this.leaveIfExpelled);
+    this.leaveWithGuild();
     this.hear(store, Event.GuildTranscriptInfoUpdate, () => this.updateView());
     this.hear(store, Event.GuildTranscriptBossInfoUpdate, this.onBossNews);
     this.hear(store, Event.ChallengeGuildTranscriptRResponse, (reward) => {

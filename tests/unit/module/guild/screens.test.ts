@@ -169,12 +169,20 @@ it('lists guilds with an application first, searches by name, and opens the hall
 });
 
 it.each([views.GuildMainView, views.GuildTranscriptMainView])(
-  'a player who is expelled while $name is open returns to the home screen',
+  'a player who leaves his guild, or is expelled while $name is open, returns to the home screen',
   async (view) => {
-    join();
-    await show(view);
-    join(0);
-    expect([UIMgr.Ins.isOpen(view), UIMgr.Ins.isOpen(MainView)]).toEqual([false, true]);
+    const quit = () => {
+      guildRequests.operate(GuildOperationType.Quit);
+      line.receive(new GuildOperationR_Guild_S2C(), membership(0), line.requests('GuildOperation')[0][2]);
+    };
+    for (const leave of [quit, () => join(0)]) {
+      join();
+      await show(view);
+      leave();
+      expect([UIMgr.Ins.isOpen(view), UIMgr.Ins.isOpen(MainView)]).toEqual([false, true]);
+      UIMgr.Ins.close(MainView, false);
+    }
+    end('GuildOperation');
   },
 );
 
