@@ -124,14 +124,20 @@ export class HangupTorchView extends BasePanel {
     const torch = HangUpTurretLO.get(this.chosen);
     if (!torch) return;
     const burning = this.burning && HangUpTurretLO.get(this.burning.code);
-    if (!canLight(torch)) offerMore(priceOf(torch), true);
-    else if (!burning || burning.id === torch.id) earningsRequests.lightTorch(torch.id);
+    if (!canLight(torch) || !burning || burning.id === torch.id) this.light(torch);
     else {
       CommonModule.Ins.showCommonTip({
         commonTips: i18n`${burning.name}正在使用中，现在使用${torch.name}将会覆盖原有的效果和时间。`,
-        onConfirm: () => earningsRequests.lightTorch(torch.id),
+        // Meanwhile the answer to the last request may have taken items.
+        onConfirm: () => this.light(torch),
       });
     }
+  }
+
+  /** Lights a torch, or offers the items that it needs. */
+  private light(torch: HangUpTurretLO): void {
+    if (canLight(torch)) earningsRequests.lightTorch(torch.id);
+    else offerMore(priceOf(torch), true);
   }
 
   private get burning() {

@@ -62,6 +62,15 @@ function burn(code: number): void {
   HangUpModule.Ins.updateTurretInfo(Object.assign(new TurretInfo_HangUpSystem_S2C(), { code, endDt }));
 }
 
+/** Taps the button while another torch burns, and waits for the question. */
+async function askToReplace(): Promise<void> {
+  tap('btnUse');
+  await vi.waitFor(async () => {
+    await clock.advance(50);
+    expect(UIMgr.Ins.getView(CommonTipsDialog)?.isInit).toBe(true);
+  });
+}
+
 it('sends one request at a time, and asks the player before one torch replaces another', async () => {
   tap('btnUse');
   tap('btnUse');
@@ -75,16 +84,21 @@ it('sends one request at a time, and asks the player before one torch replaces a
   lastWaiter().reply({});
 
   burn(2);
-  tap('btnUse');
-  await vi.waitFor(async () => {
-    await clock.advance(50);
-    expect(UIMgr.Ins.getView(CommonTipsDialog)?.isInit).toBe(true);
-  });
+  await askToReplace();
   expect(lightRequests()).toHaveLength(2);
   tap('btn_confirm');
   expect(lightRequests()).toHaveLength(3);
   await clock.advance(4000);
   expect(textOf('lb_leftTime')).toBe('');
+});
+
+it('lights no torch whose items were spent while the player was asked', async () => {
+  burn(2);
+  await askToReplace();
+  BagModule.Ins.addItem({ code: WOOD, num: -5 });
+  tap('btn_confirm');
+  await clock.advance(50);
+  expect([lightRequests(), UIMgr.Ins.isOpen(ItemDetailView)]).toEqual([[], true]);
 });
 
 const buttonText = () => find('btnUse').find('label')!.getComponent(Label)!.string;
