@@ -172,7 +172,9 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
 
   /** Starts a run. `formation`: uuids of the heroes by slot. */
   start(formation: Readonly<Record<number, string>>): void {
-    mode.request((args) => AbyssMazeProxy.Ins.StartGameRequest({ formation }, args));
+    // The player may have closed the dialog before the answer, and confirmed it again.
+    if (this.isUnderWay) this.dispatchEvent(MineClearanceModuleEventType.enterSuccsee);
+    else mode.request((args) => AbyssMazeProxy.Ins.StartGameRequest({ formation }, args));
   }
 
   /** Opens a hidden cell, or uses what an open one holds: a chest, the boss or the door to the next layer. */

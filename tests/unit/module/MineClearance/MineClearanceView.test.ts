@@ -5,7 +5,7 @@ import type { Node } from '#engine/scene/Node';
 import { UIMgr } from '#framework/view/UIMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { MineClearanceModule } from '#module/MineClearance/MineClearanceModule';
-import { MineClearanceView, riseView } from '#module/MineClearance/views';
+import { MineClearanceView, riseView, TipsView } from '#module/MineClearance/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -23,7 +23,7 @@ import { diamonds } from '#tables/game/codes';
 import { fillTable } from '../../config/fillTable';
 import { logInAt } from '../../core/utils/time/wallClock';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
-import { find, openStage, show } from '../common/view/stage';
+import { find, openStage, show, tap } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const FRIDAY = Date.UTC(2026, 0, 9, 4);
@@ -103,6 +103,15 @@ it('the dialog that revives a hero closes when the boss is beaten, as the next l
   AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest([]);
   await clock.advance(1000);
   expect(UIMgr.Ins.isOpen(riseView)).toBe(false);
+});
+
+it('a player who confirms the start again after a late answer enters the run that has begun', async () => {
+  AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest([]);
+  await clock.advance(0);
+  await show(TipsView, {});
+  tap('yesBtn');
+  await clock.advance(1000);
+  expect([line.orders, UIMgr.Ins.isOpen(MineClearanceView)]).toEqual([[], true]);
 });
 
 it('a lost answer about the run, which costs nothing, puts what the player owns in no doubt', async () => {
