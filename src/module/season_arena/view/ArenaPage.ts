@@ -174,7 +174,8 @@ export abstract class ArenaPage extends BaseView {
   /** Challenges the opponent whose team was shown, unless others have been drawn meanwhile, as after a reconnect. */
   private challengeShown(playerId: number): void {
     const isOffered = this.store.chalList.some(({ baseInfo }) => baseInfo?.playerId === playerId);
-    if (isOffered) this.store.challenge(playerId);
-    else PopMgr.Ins.show(i18n('对手已更换，请重新选择'));
+    if (!isOffered) PopMgr.Ins.show(i18n('对手已更换，请重新选择'));
+    // The answer to the last challenge may have come while his team was shown.
+    else if (this.checkFights()) this.store.challenge(playerId);
   }
 }
