@@ -46,6 +46,8 @@ export const tankRequests = {
 
   /** Sells a fish of the tank and puts the catch in its place. */
   swap(uuid: string, end: () => void): void {
+    // The answer to the last swap may have come while the player was asked.
+    if (!FishingModule.Ins.currentfish) return;
     gate.ask(
       (args) => FishingProxy.Ins.SellFishRequest({ uuid }, [undefined, false, ...args]),
       (failure) => {
