@@ -128,11 +128,15 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
 
   /** Whether the last fight can be repeated. Its chapter may have closed at midnight. */
   get mayFightAgain(): boolean {
-    return this.mayFight && this.openChapters.some(({ code }) => code === this.challenged?.[0]);
+    return this.mayFight && this.isOpen(this.challenged?.[0]);
+  }
+
+  private isOpen(chapter: number | undefined): boolean {
+    return this.openChapters.some(({ code }) => code === chapter);
   }
 
   challenge(chapterCode: number, stageCode: number): void {
-    if (!this.checkTries()) return;
+    if (!this.checkTries(chapterCode)) return;
     this.challenged = [chapterCode, stageCode];
     mode.request((args) => DailyFortressProxy.Ins.ChallengeRequest({ chapterCode, stageCode }, args));
   }
@@ -142,12 +146,17 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
   }
 
   sweep(chapterCode: number, stageCode: number): void {
-    if (!this.checkTries()) return;
+    if (!this.checkTries(chapterCode)) return;
     mode.request((args) => DailyFortressProxy.Ins.SweepRequest({ chapterCode, stageCode, times: 1 }, args));
   }
 
-  /** Whether the player can use a try now. If none is left, offers the card that gives more. */
-  private checkTries(): boolean {
+  /** Whether the player can use a try in a chapter now. If none is left, offers the card that gives more. */
+  private checkTries(chapter: number): boolean {
+    if (!this.isOpen(chapter)) {
+      // Midnight has closed it, and the screen still waits for the new day's record.
+      this.dispatchEvent(DailyFortressEventType.NewDayInfoUpdate);
+      return false;
+    }
     if (!mode.isBusy && this.cTimes <= 0) offerCard(this.cTimes);
     return this.mayFight;
   }

@@ -16,7 +16,7 @@ import { resultNotes } from '#module/battle/resultNotes';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -146,6 +146,10 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
       if (battleType !== BATTLE_TYPE) return;
       this.isChangeDue = true;
       this.announceChange();
+    });
+    // Yesterday's battles bring no chests any more.
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, () => {
+      if (this._info) this._info.dailyBattleTimes = 0;
     });
     this.timers.every(DOT_INTERVAL, () =>
       NoticeMgr.Ins.updateNotice(NoticeType.QualifyingHangUpRewardReward),

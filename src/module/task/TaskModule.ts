@@ -17,6 +17,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { Feature } from '#proxy/proto/CommonProto';
 import {
   type DailyTask_Task_S2C,
@@ -107,6 +108,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     NoticeMgr.Ins.registerCB(Task_Daily, this.checkDailyTaskRp, this, Feature.Task);
     NoticeMgr.Ins.registerCB(Task_Weekly, this.checkWeeklyTaskRp, this, Feature.Task);
     this.hear(BattleModule.Ins, BattleModuleEventType.OneBattleOver, this.releaseToasts);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, this.dropTimedTasks);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () => {
       if (!this._dailyTaskInfo && !this._weekTask && this.isUnlocked) this.requestAll();
     });
@@ -320,6 +322,10 @@ export class TaskModule extends BaseModule<TaskEvents> {
       this.dispatchEvent(TaskEvent.UpdateOneTaskInfo, task);
       if (knownTask && showTip) this.announce(task);
     }
+    this.signalChange(type, records);
+  }
+
+  private signalChange(type: TaskType, records: Records): void {
     const [event, notice] = changeSignals[type as keyof typeof changeSignals] ?? [];
     if (event) this.dispatchEvent(event, records);
     if (notice) NoticeMgr.Ins.updateNotice(notice);
@@ -355,6 +361,16 @@ export class TaskModule extends BaseModule<TaskEvents> {
 
   private claim(key: string, send: (args: unknown[]) => void): void {
     this.claims.ask(send, undefined, key);
+  }
+
+  /** Drops what may have ended at midnight, when the server mails unclaimed rewards. The new tasks are on their way. */
+  private dropTimedTasks(): void {
+    this.dailyTaskInfo = undefined;
+    this.weekTask = undefined;
+    for (const type of [TaskType.Daily, TaskType.Week, TaskType.FishingDaily] as const) {
+      this.taskAllInfo.get(type)?.clear();
+      this.signalChange(type, new List());
+    }
   }
 
   private requestAll(): void {

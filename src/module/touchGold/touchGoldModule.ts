@@ -12,6 +12,7 @@ import { CommonRewardView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { askForGains } from '#module/net/lateGains';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { Feature } from '#proxy/proto/CommonProto';
 import type {
   TouchGoldHandInfo_TouchGoldHand_S2C,
@@ -53,6 +54,11 @@ export class touchGoldModule extends BaseModule<TouchGoldEvents> {
   override onEnterGame(): void {
     JumpMgr.Ins.addModuleJumpConfig(Feature.TouchGoldHand, this.jumpToTouchGoldView, this);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, this.challageInfo);
+    // Some exchanges are free again, and can't be combined with paid ones.
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, () => {
+      this.latestInfo = undefined;
+      this.dispatchEvent(touchGoldEventType.updateInfo);
+    });
     this.challageInfo();
   }
 

@@ -8,6 +8,7 @@ import { fightMode } from '#module/battle/fightMode';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { ownPlace } from '#module/entrance/openInfo';
 import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { RankModule } from '#module/rank/RankModule';
 import type { TargetReward } from '#module/rank/RankTab';
 import { rankSources } from '#module/rank/rankSources';
@@ -72,6 +73,13 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
       this.take(info);
     });
     rankSources.trialBossRewards = () => this.getShowRewardList();
+  }
+
+  override onEnterGame(): void {
+    // The best fight of yesterday can't be repeated.
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, () => {
+      if (this.info) this.info.hurt = 0;
+    });
   }
 
   override onExitGame(): void {

@@ -9,6 +9,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { unlockFacts } from '#module/player/unlockRules';
 import { TaskModule } from '#module/task/TaskModule';
 import * as proto from '#proxy/proto/TaskProto';
@@ -74,6 +75,15 @@ it('sorts the records of a push by the type of their tasks, and ignores an empty
   line.receive(new proto.TaskP_Task_S2C());
   line.receive(new proto.TaskP_Task_S2C(), { tasks: records([LOGIN, 1], [99, 1], [WEEK_LOGIN, 2]) });
   expect([progressOf(TaskType.Daily), progressOf(TaskType.Week)]).toEqual([[[LOGIN, 1]], [[WEEK_LOGIN, 2]]]);
+});
+
+it('offers no reward of the day before while the new tasks are on their way, as the server has mailed it', () => {
+  tasks.update(records([LOGIN, 1], [STAGE_10, 25]));
+  tasks.dailyTaskInfo = Object.assign(new proto.DailyTask_Task_S2C(), { exp: 1000 });
+  const offers = () => [tasks.checkDailyTaskRp(), tasks.readyBoxes(TaskType.Daily).length > 0];
+  expect(offers()).toEqual([true, true]);
+  PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.OnNewDayPush);
+  expect([...offers(), tasks.SecondAchievemenTaskRp()]).toEqual([false, false, true]);
 });
 
 it('the next achievement replaces a claimed one, and late or incomplete answers keep their rewards', () => {
