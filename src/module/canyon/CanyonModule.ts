@@ -213,12 +213,15 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   /** Skips the waves that can be skipped. Begins the week's round with the suggested team, if it hasn't begun. */
   sweep(): void {
+    if (mode.isBusy) return;
     const sweep = () => this.ask((args) => CanyonProxy.Ins.SweepRequest(args));
     if (this.isNewRound) this.arrange(this.formation, sweep);
     else sweep();
   }
 
   claimChests(): void {
+    // While a wave's screen loads, the chests still show as they were before it.
+    if (mode.isBusy) return;
     const stageId = this.chests.at(-1);
     if (stageId) this.ask((args) => CanyonProxy.Ins.GetStageRewardRequest({ stageId }, args));
     else PopMgr.Ins.show(i18n('暂无奖励可领取'));
