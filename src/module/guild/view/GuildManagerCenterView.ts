@@ -72,6 +72,8 @@ export class GuildManagerCenterView extends GuildBasePanel {
     signIn_pro_eff: GameSpine,
   });
   private readonly signIns = new Attempts();
+  /** Id of the member whose menu was opened last. */
+  private chosen = 0;
   private isPlayingSignIn = false;
 
   override initRunData(): void {
@@ -130,6 +132,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     this.ui.guildMemberListView.setData([...GuildModule.Ins.memberList].sort(byPresence), {
       keepPlace: true,
     });
+    if (!GuildModule.Ins.getMemberByPlayerId(this.chosen)) this.closeMenu();
   }
 
   private showRights(): void {
@@ -149,6 +152,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     }
     // Kept for the menu, as an updated list may put another member into this cell.
     const member = cell.data;
+    this.chosen = member.baseInfo?.playerId ?? 0;
     const operations = operationsOn(GuildModule.Ins.position, member.position);
     if (!operations.length) {
       PopMgr.Ins.show(i18n('你无权限进行此操作'));

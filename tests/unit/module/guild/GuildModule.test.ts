@@ -386,7 +386,13 @@ describe('the management centre', () => {
     expect(line.requests('GuildOperation').map(([, message]) => message)).toEqual([
       { operationType: GuildOperationType.TickOut, id: 8 },
     ]);
-    expect(find('operateGp').active).toBe(false);
+    const isMenuOpen = () => find('operateGp').active;
+    expect(isMenuOpen()).toBe(false);
+    // On a slow line, the menu can be opened again before he is gone.
+    press(inRow('guildMemberListView', 2, 'openOperationBtn'));
+    expect(isMenuOpen()).toBe(true);
+    tell(member(9, MEMBER, 0, 30));
+    expect(isMenuOpen()).toBe(false);
   });
 
   it('signs in after the animation, but not if the screen was closed before its end', async () => {

@@ -418,7 +418,13 @@ it.each([
 
 it('a second tap while a flare flies fires no other one', async () => {
   const [x, y] = [0, 0];
-  await show(GuildWarSelectRocketView, { towerPos: [{ x, y }, { x, y: 100 }, { x, y: 200 }] });
+  await show(GuildWarSelectRocketView, {
+    towerPos: [
+      { x, y },
+      { x, y: 100 },
+      { x, y: 200 },
+    ],
+  });
   tap('select_area_Bot');
   tellWaiters(line.requests('ZhaoMing')[0][2], (waiter) => waiter.reply({}));
   await pass(0.3);
