@@ -195,7 +195,10 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
     return constNumber('FriendPetWorkTime');
   }
 
-  /** Whether the player hasn't seen the last fight yet. Until then the place of a new pet seems to be free. */
+  /**
+   * Whether the player hasn't seen the last fight yet. Until then the place of a new pet seems to be free, and a master
+   * who was beaten still seems to be one.
+   */
   get isFighting(): boolean {
     return mode.isBusy;
   }
@@ -203,6 +206,16 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   /** Fights to catch a player. `end` is called when the request has ended, whether the fight was won or lost. */
   catchPet(playerId: number, end: Ending): void {
     mode.request((args) => friendPetRequests.catchPet(playerId, args), end);
+  }
+
+  /** Fights the player's master for freedom. */
+  rebel(): void {
+    if (!this.isFighting) mode.request(friendPetRequests.rebel);
+  }
+
+  /** Lets a friend or guild mate fight the player's master. */
+  askForHelp(playerId: number): void {
+    if (!this.isFighting) mode.request((args) => friendPetRequests.askForHelp(playerId, args));
   }
 
   /** Whether there is a place for another pet, and stamina for a fight. */

@@ -39,9 +39,10 @@ export const friendPetRequests = {
   play: (playerId: number, id: number, onReply: (reply: InteractR_FriendPet_S2C) => void): void =>
     FriendPetProxy.Ins.InteractRequest({ playerId, id }, [onReply, reloadIfRefused()]),
 
-  rebel: (): void => FriendPetProxy.Ins.RebelRequest([reloadIfRefused()]),
-  askForHelp: (playerId: number): void =>
-    FriendPetProxy.Ins.AskForHelpRequest({ playerId }, [reloadIfRefused()]),
+  /** See `rebel` and `askForHelp` of `FriendPetModule`. */
+  rebel: (args: unknown[]): void => FriendPetProxy.Ins.RebelRequest(args),
+  askForHelp: (playerId: number, args: unknown[]): void =>
+    FriendPetProxy.Ins.AskForHelpRequest({ playerId }, args),
 
   records: (onReply: (reply: GetRecordsR_FriendPet_S2C) => void): void =>
     FriendPetProxy.Ins.GetRecordsRequest([onReply]),

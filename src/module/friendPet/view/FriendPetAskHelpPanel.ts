@@ -10,7 +10,6 @@ import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
-import { friendPetRequests } from '../friendPetRequests';
 import type { PersonRowData } from '../items/PersonRow';
 
 export enum FriendPetAskHelpSubViewType {
@@ -78,7 +77,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
       action: i18n('求救'),
       onTap: () => {
         if (FriendPetModule.Ins.canAskHelp(playerId)) {
-          friendPetRequests.askForHelp(playerId);
+          FriendPetModule.Ins.askForHelp(playerId);
           this.close();
         } else PopMgr.Ins.show(i18n('今日已求救过该玩家'));
       },

@@ -2,7 +2,6 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
-import { friendPetRequests } from '../friendPetRequests';
 import { PetFightPanel } from './PetFightPanel';
 
 /** Seconds for which a loaded team is used again. It can't be requested again within the same time. */
@@ -42,7 +41,7 @@ export class FriendPetRebalPanel extends PetFightPanel {
 
   protected override fight(): void {
     if (this.isOver) return;
-    friendPetRequests.rebel();
+    FriendPetModule.Ins.rebel();
     this.close();
   }
 

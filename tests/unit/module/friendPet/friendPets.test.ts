@@ -199,6 +199,16 @@ it('one pet is caught at a time, also before the server has answered: there may 
   tellWaiters(line.requests('CatchPet')[1][2], (waiter) => waiter.reply({}));
 });
 
+it('a pet fights for his freedom once at a time, also by a helper: he may be free already', () => {
+  store.rebel();
+  store.askForHelp(6);
+  expect([requests('Rebel').length, requests('AskForHelp').length]).toEqual([1, 0]);
+  tellWaiters(line.requests('Rebel')[0][2], (waiter) => waiter.reply({}));
+  store.askForHelp(6);
+  expect(requests('AskForHelp')).toEqual([{ playerId: 6 }]);
+  tellWaiters(line.requests('AskForHelp')[0][2], (waiter) => waiter.reply({}));
+});
+
 it('the list of a pet’s possible helpers stays on its tab when his master changes, and leaves out the new one', async () => {
   const members = [5, 6].map((id) => Object.assign(new GuildMember_Guild_S2C(), { baseInfo: card(id) }));
   vi.spyOn(GuildModule.Ins, 'memberList', 'get').mockReturnValue(members);
