@@ -95,9 +95,17 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   }
 
   /** Requests all numbered teams, whose heroes also change outside of them. */
-  refresh(): void {
+  refresh(args: unknown[] = []): void {
     this.hasAsked = true;
-    BattleFormationProxy.Ins.GetBattleFormationInfoRequest([]);
+    BattleFormationProxy.Ins.GetBattleFormationInfoRequest(args);
+  }
+
+  /**
+   * Requests the numbered teams after a change that has made their known gear or levels outdated. They can't be changed
+   * until the reply, as the server refuses gear by an outdated uuid.
+   */
+  renew(): void {
+    this.changes.ask((args) => this.refresh(args), undefined, 'renewal');
   }
 
   // --- the team that fights for a feature ---
@@ -199,7 +207,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     );
   }
 
-  /** Whether a change of a team is pending, so that its known members may be out of date. */
+  /** Whether a change or a renewal of the teams is pending, so that their known members may be out of date. */
   get isChanging(): boolean {
     return this.changes.isBusy;
   }

@@ -75,7 +75,7 @@ export class MainFormationSelecter implements IFormationSelecter {
         if (isExchange) PopMgr.Ins.show(i18n`${heroName}和${otherName}交换了位置`);
         if (!replaceUuid) return;
         // The successor's level now also counts in the other teams.
-        if (BattleFormationUtil.isTeamUnlock(1)) BattleFormationModule.Ins.refresh();
+        if (BattleFormationUtil.isTeamUnlock(1)) BattleFormationModule.Ins.renew();
         TeamFormationModule.Ins.onUpdateData();
       },
       // A reset returns what was spent on the hero.

@@ -167,7 +167,7 @@ export class RuneModule extends BaseModule<RuneEvents> {
   private checkTeams(): void {
     const teams = BattleFormationModule.Ins;
     const outdated = teams.runesByTeam.flat().filter((uuid) => !this.runes.find(uuid));
-    if (outdated.some((uuid) => !this.outdated.has(uuid))) teams.refresh();
+    if (outdated.some((uuid) => !this.outdated.has(uuid))) teams.renew();
     this.outdated = new Set(outdated);
   }
 

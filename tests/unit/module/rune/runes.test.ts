@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { RuneLO } from '#config/table/gear';
-import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { type RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -247,7 +247,12 @@ it('a rune that a numbered team needs stays when another hero takes it off, whic
   const free = rune('free', BLUE, 1);
   line.receive(new PutDownRuneR_Rune_S2C(), list(rune('worn', BLUE, 1, { num: 0 }), free));
   expect(line.requests('GetBattleFormationInfo')).toHaveLength(1);
+  // Until then, the server would refuse a change of the team, as it knows no rune by the old uuid.
+  formation.changeTeam(1, formation.getMembers(1));
+  expect(line.requests('ModifyBattleFormationTeam')).toHaveLength(0);
   line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), teams('free'));
+  tellWaiters(line.requests('GetBattleFormationInfo')[0][2], (waiter) => waiter.reply({}));
+  expect(formation.isChanging).toBe(false);
   expect(spareNumOf(free)).toBe(0);
   line.receive(new PutOnRuneR_Rune_S2C(), list(rune('worn', RED, 1, { heroUuid: 'a', pos: 10 })));
   expect(line.requests('GetBattleFormationInfo')).toHaveLength(1);
