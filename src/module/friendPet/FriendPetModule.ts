@@ -210,12 +210,12 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
 
   /** Fights the player's master for freedom. */
   rebel(): void {
-    if (!this.isFighting) mode.request(friendPetRequests.rebel);
+    mode.request(friendPetRequests.rebel);
   }
 
   /** Lets a friend or guild mate fight the player's master. */
   askForHelp(playerId: number): void {
-    if (!this.isFighting) mode.request((args) => friendPetRequests.askForHelp(playerId, args));
+    mode.request((args) => friendPetRequests.askForHelp(playerId, args));
   }
 
   /** Whether there is a place for another pet, and stamina for a fight. */

@@ -76,8 +76,10 @@ export class FriendPetAskHelpPanel extends BasePanel {
       presence: 'now',
       action: i18n('求救'),
       onTap: () => {
-        if (FriendPetModule.Ins.canAskHelp(playerId)) {
-          FriendPetModule.Ins.askForHelp(playerId);
+        const store = FriendPetModule.Ins;
+        if (store.isFighting) return;
+        if (store.canAskHelp(playerId)) {
+          store.askForHelp(playerId);
           this.close();
         } else PopMgr.Ins.show(i18n('今日已求救过该玩家'));
       },

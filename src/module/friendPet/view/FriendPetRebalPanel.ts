@@ -40,8 +40,9 @@ export class FriendPetRebalPanel extends PetFightPanel {
   }
 
   protected override fight(): void {
-    if (this.isOver) return;
-    FriendPetModule.Ins.rebel();
+    const store = FriendPetModule.Ins;
+    if (this.isOver || store.isFighting) return;
+    store.rebel();
     this.close();
   }
 
