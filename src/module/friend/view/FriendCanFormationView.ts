@@ -92,7 +92,8 @@ export class FriendCanFormationView extends BaseView<CanData> {
       TeamFormationModuleEventType.ModuleTeamInfoUpdate,
       (feature, _, tag) => {
         if (feature === Feature.ModuleTeam) this.drawOwnSide();
-        else if (feature === this._moduleId && tag === this.fightTag) this.capture();
+        else if (feature !== this._moduleId) this.onGuards();
+        else if (tag === this.fightTag) this.capture();
       },
     );
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, (card) => {
@@ -112,6 +113,14 @@ export class FriendCanFormationView extends BaseView<CanData> {
       this._canInfo = current;
       this._initEnermy();
     }
+  }
+
+  /** Begins anew without the guards of another can, whose team may arrive while this screen is open. */
+  private onGuards(): void {
+    const uuids = [this._heroList, heroesFor(this._canInfo.level)].map((heroes) =>
+      String(heroes.map(({ uuid }) => uuid)),
+    );
+    if (uuids[0] !== uuids[1]) this.updateView();
   }
 
   private get places(): Readonly<Record<string, number>> {

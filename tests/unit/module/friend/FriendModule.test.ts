@@ -23,6 +23,7 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { Feature } from '#proxy/proto/CommonProto';
 import {
   CanInfo_Friend_S2C,
   CanRecord_Friend_S2C,
@@ -38,7 +39,10 @@ import {
 } from '#proxy/proto/FriendProto';
 import { BaseInfo_GameDef_S2C, Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { JoinMailBlackListR_Mail_S2C } from '#proxy/proto/MailProto';
-import { ChangeModuleHeroListR_ModuleTeam_S2C } from '#proxy/proto/ModuleTeamProto';
+import {
+  ChangeModuleHeroListR_ModuleTeam_S2C,
+  GetModuleTeamInfoR_ModuleTeam_S2C,
+} from '#proxy/proto/ModuleTeamProto';
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
@@ -175,6 +179,24 @@ describe('cans', () => {
     tap('btn_capture');
     answer(-1);
     expect(requests('CaptureCan')).toEqual([{ playerId: BELLA }]);
+  });
+
+  it('aren’t attacked by the guards of another one, also if the server tells late who they are', async () => {
+    openStage();
+    TeamFormationModule.Ins.onLoad();
+    const heroes = ['a', 'b'].map((uuid, i) => Object.assign(new Hero_GameDef_S2C(), { uuid, pos: i + 1 }));
+    vi.spyOn(HeroModule.Ins, 'heroList', 'get').mockReturnValue(heroes);
+    store.updateSelfCanList([can(2, ANNA, now() + 900)]);
+    await show(FriendCanFormationView, { canInfo: can(1, 0), ownerId: BELLA });
+    const teamInfo = { moduleId: Feature.CaptureCan2, heroList: [{ uuid: 'a', pos: 1 }] };
+    line.receive(new GetModuleTeamInfoR_ModuleTeam_S2C(), { teamInfo });
+    tap('btn_capture');
+    expect(requests('ChangeModuleHeroList').at(-1)).toEqual({
+      moduleId: Feature.CaptureCan1,
+      heroList: [{ uuid: 'b', pos: 2 }],
+    });
+    UIMgr.Ins.close(FriendCanFormationView, false);
+    TeamFormationModule.Ins.onExitGame();
   });
 
   it('can’t be taken until the last one’s answer has told which levels and heroes are free', async () => {
