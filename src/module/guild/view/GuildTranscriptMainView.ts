@@ -183,8 +183,10 @@ export class GuildTranscriptMainView extends GuildBaseView {
 
   private challenge(): void {
     const { kind, price } = this.next;
-    if (GuildModule.Ins.isFightingBoss) return;
-    if (GuildModule.Ins.isLastBossKilled()) PopMgr.Ins.show(i18n('已被击倒'));
+    const store = GuildModule.Ins;
+    // Just after joining a guild, neither its boss nor the number of free tries is known.
+    if (!store.guildTranscriptInfo || store.isFightingBoss) return;
+    if (store.isLastBossKilled()) PopMgr.Ins.show(i18n('已被击倒'));
     else if (kind === TryKind.None) PopMgr.Ins.show(i18n('挑战次数不足'));
     else if (price) this.buy(price);
     else this.fight(kind === TryKind.Ticket);

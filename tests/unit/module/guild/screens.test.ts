@@ -561,6 +561,18 @@ describe('the guild boss', () => {
     expect(fights()).toBe(2);
   });
 
+  it('has no price before a new member knows how many free tries he has', async () => {
+    store.clearGuildCache();
+    join();
+    const ask = vi.spyOn(CommonModule.Ins, 'showCommonTip').mockReturnValue();
+    await show(views.GuildTranscriptMainView);
+    tap('challenge_btn');
+    expect(ask).not.toHaveBeenCalled();
+    stand({ num: 0, purchasedNum: 0, killedId: 4 });
+    tap('challenge_btn');
+    expect(ask).toHaveBeenCalledOnce();
+  });
+
   it('can’t be fought after the last one, whose details are requested once', async () => {
     join();
     const last = GuildTranscriptLO.store.getValues().at(-1)?.id ?? 0;
