@@ -26,7 +26,7 @@ const PING_INTERVAL = 15;
 /** Number of unanswered pings after which the connection counts as lost, even if the socket is open. */
 const MAX_MISSED_PINGS = 3;
 /** Maximum seconds that the client's clock may be behind the server's. */
-const MAX_CLOCK_LAG = 2;
+export const MAX_CLOCK_LAG = 2;
 /** Seconds until the view that reconnects is opened again after its files failed to load. */
 const REOPEN_DELAY = 2;
 /** Closed in this order when the game returns to the login. */

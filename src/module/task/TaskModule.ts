@@ -4,7 +4,10 @@ import {
   TaskLO,
   WeekTaskBoxRewardLO,
 } from '#config/table/tasks';
+import { MAX_CLOCK_LAG } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { ServerDate } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -70,6 +73,8 @@ const changeSignals = {
 const FISHING_ORDERS = 3;
 /** Seconds until a share counts as done. The platform doesn't report whether the player has really shared. */
 const SHARE_DELAY = 2;
+/** First day of the week of the weekly tasks. */
+const MONDAY = 1;
 
 /** All tasks with their progress and their unclaimed rewards. */
 @MVCRegister
@@ -108,7 +113,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     NoticeMgr.Ins.registerCB(Task_Daily, this.checkDailyTaskRp, this, Feature.Task);
     NoticeMgr.Ins.registerCB(Task_Weekly, this.checkWeeklyTaskRp, this, Feature.Task);
     this.hear(BattleModule.Ins, BattleModuleEventType.OneBattleOver, this.releaseToasts);
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, this.dropTimedTasks);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, this.dropEndedTasks);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () => {
       if (!this._dailyTaskInfo && !this._weekTask && this.isUnlocked) this.requestAll();
     });
@@ -363,11 +368,17 @@ export class TaskModule extends BaseModule<TaskEvents> {
     this.claims.ask(send, undefined, key);
   }
 
-  /** Drops what may have ended at midnight, when the server mails unclaimed rewards. The new tasks are on their way. */
-  private dropTimedTasks(): void {
+  /** Drops the tasks that ended at midnight, when the server mails unclaimed rewards. The new ones are on their way. */
+  private dropEndedTasks(): void {
+    const ended = [TaskType.Daily, TaskType.FishingDaily];
     this.dailyTaskInfo = undefined;
-    this.weekTask = undefined;
-    for (const type of [TaskType.Daily, TaskType.Week, TaskType.FishingDaily] as const) {
+    // The client's clock may still be a moment before midnight.
+    const today = new ServerDate(TimerManager.getServerTime(false) + MAX_CLOCK_LAG);
+    if (today.weekday === MONDAY) {
+      ended.push(TaskType.Week);
+      this.weekTask = undefined;
+    }
+    for (const type of ended) {
       this.taskAllInfo.get(type)?.clear();
       this.signalChange(type, new List());
     }

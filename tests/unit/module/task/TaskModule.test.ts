@@ -1,6 +1,7 @@
 import '#module/features';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
+import { ServerClock } from '#core/utils/time/ServerClock';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -21,6 +22,7 @@ import { ModuleMgr } from '#runtime/ModuleMgr';
 import { forgetSingles } from '#runtime/single';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
+import { stamp } from '../../core/utils/time/wallClock';
 import { openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
@@ -84,6 +86,16 @@ it('offers no reward of the day before while the new tasks are on their way, as 
   expect(offers()).toEqual([true, true]);
   PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.OnNewDayPush);
   expect([...offers(), tasks.SecondAchievemenTaskRp()]).toEqual([false, false, true]);
+});
+
+it.each([
+  ['a week ends, also if the client’s clock is a moment behind', '2026-01-11 23:59:59', 0],
+  ['a week goes on', '2026-01-13 00:00:00', 1],
+])('at midnight, %s: its tasks stay on the screen until then', (_, time, left) => {
+  ServerClock.Ins.sync(stamp(time), '+08');
+  tasks.update(records([WEEK_LOGIN, 2]));
+  PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.OnNewDayPush);
+  expect(tasks.tasksOf(TaskType.Week)).toHaveLength(left);
 });
 
 it('the next achievement replaces a claimed one, and late or incomplete answers keep their rewards', () => {
