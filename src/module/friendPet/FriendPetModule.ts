@@ -205,17 +205,17 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
 
   /** Fights to catch a player. `end` is called when the request has ended, whether the fight was won or lost. */
   catchPet(playerId: number, end: Ending): void {
-    mode.request((args) => friendPetRequests.catchPet(playerId, args), end);
+    mode.request((args) => FriendPetProxy.Ins.CatchPetRequest({ playerId }, args), end);
   }
 
   /** Fights the player's master for freedom. */
   rebel(): void {
-    mode.request(friendPetRequests.rebel);
+    mode.request((args) => FriendPetProxy.Ins.RebelRequest(args));
   }
 
   /** Lets a friend or guild mate fight the player's master. */
   askForHelp(playerId: number): void {
-    mode.request((args) => friendPetRequests.askForHelp(playerId, args));
+    mode.request((args) => FriendPetProxy.Ins.AskForHelpRequest({ playerId }, args));
   }
 
   /** Whether there is a place for another pet, and stamina for a fight. */

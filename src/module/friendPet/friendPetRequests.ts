@@ -25,9 +25,6 @@ export const friendPetRequests = {
   letters: (): void => FriendPetProxy.Ins.GetPetMailListRequest([]),
 
   candidates: (): void => FriendPetProxy.Ins.SelectPetListRequest([]),
-  /** See `catchPet` of `FriendPetModule`. */
-  catchPet: (playerId: number, args: unknown[]): void =>
-    FriendPetProxy.Ins.CatchPetRequest({ playerId }, args),
   buyCatches: (num: number): void =>
     purchaseGate.ask((args) => FriendPetProxy.Ins.BuyCatchTimesRequest({ num }, args)),
   release: (playerId: number): void =>
@@ -38,11 +35,6 @@ export const friendPetRequests = {
   /** Plays a game with a pet or master; `onReply` gets the reward. */
   play: (playerId: number, id: number, onReply: (reply: InteractR_FriendPet_S2C) => void): void =>
     FriendPetProxy.Ins.InteractRequest({ playerId, id }, [onReply, reloadIfRefused()]),
-
-  /** See `rebel` and `askForHelp` of `FriendPetModule`. */
-  rebel: (args: unknown[]): void => FriendPetProxy.Ins.RebelRequest(args),
-  askForHelp: (playerId: number, args: unknown[]): void =>
-    FriendPetProxy.Ins.AskForHelpRequest({ playerId }, args),
 
   records: (onReply: (reply: GetRecordsR_FriendPet_S2C) => void): void =>
     FriendPetProxy.Ins.GetRecordsRequest([onReply]),
