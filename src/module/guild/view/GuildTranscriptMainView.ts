@@ -184,9 +184,10 @@ export class GuildTranscriptMainView extends GuildBaseView {
   private challenge(): void {
     const { kind, price } = this.next;
     const store = GuildModule.Ins;
-    // Just after joining a guild, neither its boss nor the number of free tries is known.
-    if (!store.guildTranscriptInfo || store.isFightingBoss) return;
-    if (store.isLastBossKilled()) PopMgr.Ins.show(i18n('已被击倒'));
+    if (store.isFightingBoss) return;
+    // Just after joining a guild, or after a lost reply, the number of free tries is unknown.
+    if (!store.guildTranscriptInfo) guildRequests.boss();
+    else if (store.isLastBossKilled()) PopMgr.Ins.show(i18n('已被击倒'));
     else if (kind === TryKind.None) PopMgr.Ins.show(i18n('挑战次数不足'));
     else if (price) this.buy(price);
     else this.fight(kind === TryKind.Ticket);

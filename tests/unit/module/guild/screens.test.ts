@@ -566,8 +566,13 @@ describe('the guild boss', () => {
     join();
     const ask = vi.spyOn(CommonModule.Ins, 'showCommonTip').mockReturnValue();
     await show(views.GuildTranscriptMainView);
+    const infoRequests = () => line.requests('GetGuildTranscriptInfo').length;
+    const before = infoRequests();
     tap('challenge_btn');
-    expect(ask).not.toHaveBeenCalled();
+    expect([ask.mock.calls, infoRequests()], 'asks again, as the reply may be lost').toEqual([
+      [],
+      before + 1,
+    ]);
     stand({ num: 0, purchasedNum: 0, killedId: 4 });
     tap('challenge_btn');
     expect(ask).toHaveBeenCalledOnce();
