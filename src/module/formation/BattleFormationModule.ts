@@ -1,4 +1,4 @@
-import { RequestGate } from '#extension/socket/RequestGate';
+import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
@@ -105,7 +105,9 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
    * until the reply, as the server refuses gear by an outdated uuid.
    */
   renew(): void {
-    this.changes.ask((args) => this.refresh(args), undefined, 'renewal');
+    // Lost requests are repeated automatically, but not those with a waiter.
+    const onEnd: Ending = (failure) => failure?.reason === 'timeout' && this.refresh();
+    this.changes.ask((args) => this.refresh(args), onEnd, 'renewal');
   }
 
   // --- the team that fights for a feature ---

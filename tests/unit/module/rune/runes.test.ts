@@ -260,7 +260,10 @@ it('a rune that a numbered team needs stays when another hero takes it off, whic
   RuneModule.Ins.setRuneList([free, rune('same', BLUE, 1, { heroUuid: 'a', pos: 1 }), rune('b', BLUE, 2)]);
   expect(spareNumOf(free)).toBe(1);
   for (const uuid of ['free', 'b']) RuneModule.Ins.updateRewrdAndCostItem({ uuid, num: -1 });
-  expect(line.requests('GetBattleFormationInfo')).toHaveLength(2);
+  const renewals = line.requests('GetBattleFormationInfo');
+  expect(renewals).toHaveLength(2);
+  tellWaiters(renewals[1][2], (waiter) => waiter.fail({ reason: 'timeout' }));
+  expect(line.requests('GetBattleFormationInfo'), 'after a lost reply').toHaveLength(3);
   formation.hearing.end();
   formation.onExitGame();
 });
