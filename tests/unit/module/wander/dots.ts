@@ -1,6 +1,9 @@
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 
+/** Red dots that follow the time once a second, so they may be out of date for a moment. */
+const DELAYED = /GuildWar(Apply|Entrance) was on/;
+
 /** Red dots that may change with a new login. */
 const IGNORED = new RegExp(
   [
@@ -28,7 +31,9 @@ export function litDots(): ReadonlySet<string> {
 export function outdatedDots(): string[] {
   const lit = litDots();
   NoticeMgr.Ins.updateAll();
-  return changes(lit, litDots()).map((change) => `Out of date: ${change}`);
+  return changes(lit, litDots())
+    .filter((change) => !DELAYED.test(change))
+    .map((change) => `Out of date: ${change}`);
 }
 
 /** Lists the dots that have changed with a new login. */
