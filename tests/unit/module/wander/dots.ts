@@ -1,8 +1,8 @@
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 
-/** Red dots that follow the time once a second, so they may be out of date for a moment. */
-const DELAYED = /GuildWar(Apply|Entrance) was on/;
+/** Red dots that follow the phases of the guild war once a second, so a phase may begin between two looks at them. */
+const TIMED = /^GuildWar(Apply|Entrance)$/;
 
 /** Red dots that may change with a new login. */
 const IGNORED = new RegExp(
@@ -15,6 +15,8 @@ const IGNORED = new RegExp(
     'FishingHandBookEntranceNew was on',
     // Their data are requested when their screen opens, and records that expire stay until the next login.
     'FriendPetBroadcastReward|Friend_Record',
+    // Also on for a new record of a can, which a new login forgets.
+    'Friend_Can was on',
   ].join('|'),
 );
 
@@ -31,9 +33,7 @@ export function litDots(): ReadonlySet<string> {
 export function outdatedDots(): string[] {
   const lit = litDots();
   NoticeMgr.Ins.updateAll();
-  return changes(lit, litDots())
-    .filter((change) => !DELAYED.test(change))
-    .map((change) => `Out of date: ${change}`);
+  return changes(lit, litDots()).map((change) => `Out of date: ${change}`);
 }
 
 /** Lists the dots that have changed with a new login. */
@@ -43,7 +43,9 @@ export const changedDots = (before: ReadonlySet<string>, after: ReadonlySet<stri
     .map((change) => `After a new login: ${change}`);
 
 function changes(before: ReadonlySet<string>, after: ReadonlySet<string>): string[] {
-  const differing = [...new Set([...before, ...after])].filter((dot) => before.has(dot) !== after.has(dot));
+  const differing = [...new Set([...before, ...after])].filter(
+    (dot) => before.has(dot) !== after.has(dot) && !TIMED.test(dot),
+  );
   return differing.map(
     (dot) => `The red dot ${dot} was ${before.has(dot) ? 'on, and is off' : 'off, and is on'}`,
   );
