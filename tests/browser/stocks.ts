@@ -13,6 +13,8 @@ const IGNORED = [
   /^(Battle|Chat|GuildWar|Rank)Module/,
   // The adventure goes on during the new login, and each battle changes its round.
   /^HangUpModule\.challengeInfo\.round$/,
+  // The stage pass hears of a victory a moment after the adventure.
+  /^ActivityModule\.\w+\.5\.section$/,
   // Comes back by itself, a point at a time.
   /^FishingModule\.fishingInfo\.power$/,
   // Requested each time that their screens open.

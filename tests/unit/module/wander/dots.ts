@@ -1,8 +1,8 @@
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 
-/** Red dots that follow the phases of the guild war once a second, so a phase may begin between two looks at them. */
-const TIMED = /^GuildWar(Apply|Entrance)$/;
+/** Red dots that may change by themselves between two looks: at a phase of the guild war, or as stamina comes back. */
+const TIMED = /^(GuildWar(Apply|Entrance)|FishingPowerFull)$/;
 
 /** Red dots that may change with a new login. */
 const IGNORED = new RegExp(
