@@ -185,20 +185,25 @@ async function openPage(viewType: Page, target: Magical_GameDef_S2C): Promise<vo
   await clock.advance(500);
 }
 
+/** Chooses the materials for the next star. */
+async function chooseUnits(): Promise<void> {
+  tap('selectMaigcalItem');
+  await vi.waitFor(async () => {
+    await clock.advance(100);
+    find('confirmBtn');
+  });
+  await clock.advance(300);
+  tap('selectBtn');
+  tap('confirmBtn');
+}
+
 it('two taps send one request for a star, a refusal frees the page, and at the top none is sent', async () => {
   const starLines: readonly Line[] = [[1, 1], [2, 1], [0, 1], [0, 0]]; // biome-ignore format: a short table
   const target = record('t', TRIDENT, { entry: entry(starLines) });
   setArtifacts(target, record('s', STONE, { num: 5 }));
   await openPage(Page.UpStar, target);
   const press = async () => {
-    tap('selectMaigcalItem');
-    await vi.waitFor(async () => {
-      await clock.advance(100);
-      find('confirmBtn');
-    });
-    await clock.advance(300);
-    tap('selectBtn');
-    tap('confirmBtn');
+    await chooseUnits();
     tap('upStarBtn');
     tap('upStarBtn');
     await clock.advance(500);
@@ -228,14 +233,7 @@ it('units chosen for an expensive star are kept back if a rebirth has made the n
     record('t', TRIDENT, { starLevel: star, entry: entry(NEW_LINES.map(([id]) => [id, star])) });
   setArtifacts(at(2), record('s', STONE, { num: 5 }));
   await openPage(Page.UpStar, at(2));
-  tap('selectMaigcalItem');
-  await vi.waitFor(async () => {
-    await clock.advance(100);
-    find('confirmBtn');
-  });
-  await clock.advance(300);
-  tap('selectBtn');
-  tap('confirmBtn');
+  await chooseUnits();
   await clock.advance(500);
   expect(textOf('costNum')).toBe('2/2');
   magicals().addOrUpdateMagical(at(0));
