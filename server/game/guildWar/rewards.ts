@@ -1,10 +1,12 @@
 import { BattleOutcome } from '#proxy/proto/BattleProto';
+import { GuildUpdateType } from '#proxy/proto/GuildProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { roundRewards, WAR_POST } from '#rules/guild/war';
 import { DAY, midnight } from '../days';
 import { type Amount, sums } from '../entities';
-import { person } from '../people/index';
+import { idsOf, tell } from '../guild/records';
+import { everywhere, person } from '../people/index';
 import { rankReward } from '../rankings/rankRewards';
 import type { World } from '../World';
 import { sendMail } from '../world/index';
@@ -58,8 +60,9 @@ function honour(league: League): void {
   if (!zones[0]?.some(isPlayed)) return;
   for (const [i, { guildId }] of standingsOf(league, 1).entries()) {
     const guild = warGuild(world, guildId);
-    if (guild && (guild.honour?.rank ?? zones[0].length) > i + 1)
-      guild.honour = { rank: i + 1, dt: times.end };
+    if (!guild || (guild.honour?.rank ?? zones[0].length) <= i + 1) continue;
+    guild.honour = { rank: i + 1, dt: times.end };
+    tell(everywhere(world), idsOf(guild), GuildUpdateType.Base);
   }
 }
 

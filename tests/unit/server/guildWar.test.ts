@@ -1,12 +1,13 @@
 import { afterEach, beforeEach, expect, it, onTestFinished } from 'vitest';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
-import { GuildPosition, WarPhase } from '#proxy/proto/GuildProto';
+import { GuildPosition, GuildUpdateP_Guild_S2C, GuildUpdateType, WarPhase } from '#proxy/proto/GuildProto';
 import { GuildWarInfoP_GuildWar_S2C, type RouteBattleRecord_GuildWar_S2C } from '#proxy/proto/GuildWarProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { RankingType } from '#proxy/proto/RankingProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { findBattle, workOut } from '#server/game/battles/battles';
+import { simulateGuild } from '#server/game/guild/lives';
 import { enter, guildOf, guildsOf, leave, newMember } from '#server/game/guild/state';
 import {
   actsOf,
@@ -316,7 +317,12 @@ it('only the best guilds of the strongest zone can use the flags that they have 
   leave(anna.player, guild as never, anna.id, true);
   enter(anna.player, top, newMember(anna.id, testWorld.world.now, LEADER));
   await pass(900);
+  // Without news of neighbours, only the flags are a reason to fetch the guild's data again.
+  simulateGuild(anna.player, top);
+  anna.pushes.length = 0;
   await anna.ask(war, 'GetGuildWarInfo');
+  const updates = anna.pushes.filter((push) => push instanceof GuildUpdateP_Guild_S2C);
+  expect(updates.map(({ updateType }) => updateType)).toContain(GuildUpdateType.Base);
   const { guildDetail } = await anna.ask(guilds, 'GetPlayerGuild');
   const rank = top.honour?.rank ?? 0;
   expect(rank).toBeGreaterThan(0);
