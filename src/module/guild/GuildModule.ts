@@ -337,8 +337,12 @@ export class GuildModule extends GuildTraining {
     UIMgr.Ins.open(this.homeView, UILayerType.View);
   }
 
-  /** Despite its name, opens the guild boss again after a fight. */
+  /** Despite its name, opens the guild's boss, also after a fight; without a guild the list of guilds to join. */
   openSeasonArenaMainView(): void {
+    if (!this.isJoinGuild()) {
+      this.jumpToGuild();
+      return;
+    }
     if (UIMgr.Ins.isOpen('GuildTranscriptMainView')) return;
     UIMgr.Ins.closeByLayerType(UILayerType.View);
     UIMgr.Ins.open('GuildTranscriptMainView', UILayerType.View);

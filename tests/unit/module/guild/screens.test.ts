@@ -11,6 +11,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ListView } from '#framework/view/list/ListView';
@@ -20,6 +21,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { ChatModule } from '#module/chat/ChatModule';
 import { chatTies } from '#module/chat/chatTies';
 import { CommonModule } from '#module/common/CommonModule';
@@ -37,6 +39,7 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { playerRequests } from '#module/player/playerRequests';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import {
   BaseInfo_GameDef_S2C,
   GuildBaseInfo_GameDef_S2C,
@@ -185,6 +188,19 @@ it.each([views.GuildMainView, views.GuildTranscriptMainView])(
     end('GuildOperation');
   },
 );
+
+it('a jump to the guild’s boss leads a player without a guild to the guilds that he can join', () => {
+  FightModeMgr.Ins.onEnterGame();
+  for (const [id, view] of [
+    [0, views.GuildApplicationView],
+    [5, views.GuildTranscriptMainView],
+  ] as const) {
+    join(id);
+    JumpMgr.Ins.jumpTo(Feature.GuildTranscript);
+    expect(UIMgr.Ins.isOpen(view)).toBe(true);
+  }
+  FightModeMgr.Ins.onExitGame();
+});
 
 it('a double tap on the button to join a guild applies, and withdraws nothing after a quick reply', async () => {
   line.receive(new GetGuildListR_Guild_S2C(), { guildList: [guild(1)] });
