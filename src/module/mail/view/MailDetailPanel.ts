@@ -98,8 +98,9 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     this.hear(MailModule.Ins, EmailEventType.ReadMailSuccess, () => {
       const { mail } = this;
       const updated = mail && this.find(mail.uuid);
-      // A letter that is gone can't be read any more.
       if (!mail || !isUnread(mail) || (updated && isUnread(updated))) return;
+      // The server sends the gifts again, in a new letter.
+      if (!updated) PopMgr.Ins.show(i18n('邮件已过期'));
       this.mail = updated;
       this.close();
     });

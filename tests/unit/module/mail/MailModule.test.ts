@@ -154,13 +154,13 @@ it('a letter closes once its own gifts are claimed, not at the answer for anothe
   expect(requests('ReadMail')).toEqual([{ uuid: 'b' }, { uuid: 'a' }]);
 });
 
-it('a letter that has expired while it was open closes when its gift is claimed', async () => {
+it('a letter that has expired while it was open says so, and closes, when its gift is claimed', async () => {
   receive(mail('a', { attachs: GIFT }));
   await show(MailDetailPanel, { uuid: 'a' });
   mails.delEmailSuccess(['a']);
   tap('btn_ope');
   answerRead();
-  expect(UIMgr.Ins.isOpen(MailDetailPanel)).toBe(false);
+  expect([toasts, UIMgr.Ins.isOpen(MailDetailPanel)]).toEqual([['邮件已过期'], false]);
 });
 
 it('closing a letter marks it as read, unless it holds gifts', async () => {
