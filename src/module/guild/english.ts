@@ -37,6 +37,7 @@ export default {
   '4.退出联盟后将科技中心的技能仍会生效': '4. Skills learned in the workshop stay',
   是否继续退出联盟: 'Leave anyway?',
   退出成功: 'You have left the guild',
+  您已不是联盟成员: 'You are no longer a member of the guild',
   '转 让': 'Hand Over',
   '确定将盟主转让给${0}吗？': 'Make ${0} the leader of the guild?',
   '(转让盟主后自动降为成员)': '(You will be a member like all others)',

@@ -1,11 +1,13 @@
 import type { Node } from '#engine/scene/Node';
 import { BasePanel } from '#framework/view/base/BasePanel';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { MainView } from '#module/main/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import { GuildPosition } from '#proxy/proto/GuildProto';
+import { i18n } from '#runtime/i18n';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 
 /** All guild screens that have been built. */
@@ -33,18 +35,21 @@ export class GuildBaseView<D = undefined> extends BasePanel<D> {
   /** From now on, returns to the home screen when the player has left his guild, or was expelled. */
   protected leaveWithGuild(): void {
     const { GetPlayerGuildRResponse, GuildOperationQuit } = GuildModuleEventType;
-    for (const event of [GetPlayerGuildRResponse, GuildOperationQuit] as const) {
-      this.hear(GuildModule.Ins, event, this.leaveIfExpelled);
-    }
+    this.hear(GuildModule.Ins, GuildOperationQuit, this.leaveIfExpelled);
+    this.hear(GuildModule.Ins, GetPlayerGuildRResponse, () => {
+      if (this.leaveIfExpelled()) PopMgr.Ins.show(i18n('您已不是联盟成员'));
+    });
   }
 
-  private leaveIfExpelled(): void {
+  /** Returns whether the player has no guild any more. */
+  private leaveIfExpelled(): boolean {
     const store = GuildModule.Ins;
-    if (store.position !== GuildPosition.EGuildPositionTypeNone) return;
+    if (store.position !== GuildPosition.EGuildPositionTypeNone) return false;
     this.closeAllView();
     store.clearGuildCache();
     store.getGuildBaseInfo();
     CommonModule.Ins.switchMainState(Feature.Risk, true);
     UIMgr.Ins.open(MainView, UILayerType.Menu);
+    return true;
   }
 }

@@ -172,17 +172,21 @@ it('lists guilds with an application first, searches by name, and opens the hall
 });
 
 it.each([views.GuildMainView, views.GuildTranscriptMainView])(
-  'a player who leaves his guild, or is expelled while $name is open, returns to the home screen',
+  'a player who leaves his guild, or is expelled while $name is open, reads that and returns to the home screen',
   async (view) => {
     const quit = () => {
       guildRequests.operate(GuildOperationType.Quit);
       line.receive(new GuildOperationR_Guild_S2C(), membership(0), line.requests('GuildOperation')[0][2]);
     };
-    for (const leave of [quit, () => join(0)]) {
+    for (const [leave, words] of [
+      [quit, '退出成功'],
+      [() => join(0), '您已不是联盟成员'],
+    ] as const) {
       join();
       await show(view);
       leave();
       expect([UIMgr.Ins.isOpen(view), UIMgr.Ins.isOpen(MainView)]).toEqual([false, true]);
+      expect(toasts.splice(0)).toEqual([words]);
       UIMgr.Ins.close(MainView, false);
     }
     end('GuildOperation');
