@@ -437,12 +437,9 @@ export class ActivityModule extends ActivityRecords {
     });
   }
 
-  /**
-   * Whether the activity's data load anew, as on a new day or after a reconnect. Until then its screen shows the old ones.
-   * If so, the player is told.
-   */
+  /** Whether the activity's data load anew. If so, the player is told. */
   private mustWaitForData(code: number): boolean {
-    const isLoading = this.onNewDayGettingData && !this.getData(code);
+    const isLoading = this.isLoading(code);
     if (isLoading) PopMgr.Ins.show(i18n('尚未获取信息，请稍后再试'));
     return isLoading;
   }

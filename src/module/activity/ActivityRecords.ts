@@ -62,6 +62,14 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return info && data ? { config: rule.config(info.config), data: rule.data(data) } : undefined;
   }
 
+  /**
+   * Whether the activity's data load anew, as on a new day or after a reconnect. Until they have arrived, its screen keeps
+   * what it shows.
+   */
+  isLoading(code: number): boolean {
+    return this.onNewDayGettingData && !this.datas.has(code);
+  }
+
   isOpen(code: number): boolean {
     const info = this.infos.get(code);
     if (this.isBlocked || !info || this.locks.isLocked(code)) return false;

@@ -96,7 +96,7 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
   }
 
   onDataUpdate(code: number): void {
-    if (this.serves(code)) this.updateView();
+    if (this.serves(code) && !ActivityModule.Ins.isLoading(this.code)) this.updateView();
   }
 
   commonOperationHandle(asked: readonly ActivityArgs[], reply: ActivityReply): void {

@@ -91,10 +91,14 @@ export class ScreenAct {
    */
   countDown(tell: (left: number) => void, end?: number): void {
     this.stop();
-    const left = () => (end === undefined ? this.timeLeft : end - TimerManager.getServerTime());
+    const tellLeft = () => {
+      if (end !== undefined) tell(end - TimerManager.getServerTime());
+      // While the activities load anew, as after a reconnect, the end is unknown.
+      else if (this.info) tell(this.timeLeft);
+    };
     // Started before the first call, because `tell` may stop the countdown.
-    this.timers.every(1, () => tell(left()), clock);
-    tell(left());
+    this.timers.every(1, tellLeft, clock);
+    tellLeft();
   }
 
   stop(): void {

@@ -52,7 +52,7 @@ export class ActView89 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     // Whether an exchange is possible depends on what the player has.
-    const draw = () => this.updateView();
+    const draw = () => this.onDataUpdate(this.code);
     hearHeld(this, draw);
     // A period begins a second after midnight, when the new day's data may have been drawn already.
     this.timers.every(1, () => {

@@ -69,8 +69,6 @@ export class LevelBoard {
     this.rows = orderRows(this.act.code, steps, data, (row) => claimOrder(this.act, row, 'level'));
     this.target.show(this.rows);
     this.act.countDown((left) => {
-      // While the activities load again, as after a reconnect, the end is unknown.
-      if (!this.act.info) return;
       if (left <= 0) clock.after(0, this.end);
       this.ui.lb_time.string = TimerManager.getFormatBySecond3(left);
       // After the purchase of the premium side the button sells levels, but only from a certain day on.
