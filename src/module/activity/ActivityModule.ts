@@ -5,6 +5,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { AppEvent, app } from '#engine/host/App';
 import { page } from '#engine/host/page';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -272,16 +273,21 @@ export class ActivityModule extends ActivityRecords {
 
   /**
    * Whether the result of a request in this activity is still to come, or new data. Either may change what the activity
-   * offers: until then, a dialog would show an old limit or price.
+   * offers: until then, a dialog would show an old limit or price. If so, the player is told. With `about`, only requests
+   * with these arguments count: `{ id: 3 }` for an offer that the purchase of others doesn't change.
    */
-  mustWait(code: number): boolean {
-    return this.countAsked(code) > 0 || this.mustWaitForData(code) || ActivityProxy.Ins.mustWait();
+  mustWait(code: number, about?: object): boolean {
+    const isAsking = this.countAsked(code, about) > 0;
+    if (isAsking) SocketMgr.Ins.unknownResults.onBlocked();
+    return isAsking || this.mustWaitForData(code) || ActivityProxy.Ins.mustWait();
   }
 
-  /** Number of requests in this activity without a reply, or of those with these arguments only. */
-  countAsked(code: number, jsonArgs?: string): number {
-    const isMeant = ({ args }: PendingRequest) =>
-      args.code === code && (jsonArgs === undefined || args.jsonArgs === jsonArgs);
+  /** Number of requests in this activity without a reply, or of those with the arguments in `about` only. */
+  countAsked(code: number, about: object = {}): number {
+    const isMeant = ({ args }: PendingRequest) => {
+      const asked = tryReadJson<Record<string, unknown>>(args.jsonArgs) ?? {};
+      return args.code === code && Object.entries(about).every(([name, value]) => asked[name] === value);
+    };
     return [...this.pendingRequests.values()].filter(isMeant).length;
   }
 

@@ -100,9 +100,9 @@ export function tapOffer(act: ScreenAct, row: OfferRow, layer = UILayerType.View
   else if (!EntityDataLoader.Ins.checkEnough(costs, true)) return;
   else if (status === AVAILABLE) trade();
   else if (isBulk(row)) openOrder(row, layer);
+  else if (act.mustWait({ id })) return;
   else if (costs[0] && isDiamonds(costs[0])) {
-    if (!act.mustWait())
-      CommonModule.Ins.showCommonTip({ cost: costs, costTips: '兑换？', onConfirm: trade });
+    CommonModule.Ins.showCommonTip({ cost: costs, costTips: '兑换？', onConfirm: trade });
   } else trade();
 }
 

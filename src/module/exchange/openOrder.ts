@@ -4,7 +4,12 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { BulkOrder } from './view/Actview88UseView';
 import { Actview88UseView } from './views';
 
-/** Opens the dialog for the number of pieces, unless the result of the last purchase is still to come. */
+/**
+ * Opens the dialog for the number of pieces, unless the result of the last purchase is still to come: of the same offer, or
+ * of any if the order has no `id`.
+ */
 export function openOrder(order: BulkOrder, layer = UILayerType.View): void {
-  if (!ActivityModule.Ins.mustWait(order.activityCode)) UIMgr.Ins.open(Actview88UseView, layer, order);
+  const { activityCode, id } = order;
+  const isWaiting = ActivityModule.Ins.mustWait(activityCode, id === undefined ? {} : { id });
+  if (!isWaiting) UIMgr.Ins.open(Actview88UseView, layer, order);
 }

@@ -47,14 +47,17 @@ export class ScreenAct {
     return ActivityModule.Ins.read(this.code, rule);
   }
 
-  /** Whether the result of a request in this activity is still to come. Another step would rely on outdated data. */
-  mustWait(): boolean {
-    return ActivityModule.Ins.mustWait(this.code);
+  /**
+   * Whether the result of a request in this activity is still to come, or of those with these arguments. Another step would
+   * rely on outdated data. If so, the player is told.
+   */
+  mustWait(about?: object): boolean {
+    return ActivityModule.Ins.mustWait(this.code, about);
   }
 
   /** Number of operations without a reply, or of those with these arguments only. Their price isn't deducted yet. */
-  countAsked(args?: object): number {
-    return ActivityModule.Ins.countAsked(this.code, args && this.request(args).jsonArgs);
+  countAsked(about?: object): number {
+    return ActivityModule.Ins.countAsked(this.code, about);
   }
 
   /** Claims a reward, such as number 3: `claim({ code: 3 })`. Without arguments it claims all that is ready. */

@@ -78,6 +78,7 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
     const singleFlower = [[flower[0], flower[1], 1]] as const;
     return {
       activityCode: CODE,
+      id,
       key: 0,
       max: MAX_AMOUNT,
       rewards: thanks.length ? thanks : singleFlower,
@@ -86,8 +87,6 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
       tittleText: this.hero?.name,
       showResourseBar: true,
       showAdd10: true,
-      buyFun_Actview88UseView: (num) =>
-        ActivityModule.Ins.doCommonOperation({ code: CODE, jsonArgs: JSON.stringify({ id, num }) }),
     };
   }
 }

@@ -98,7 +98,7 @@ export class ActView89 extends ActivityBaseView {
       PopMgr.Ins.show(i18n(status === RECEIVED ? '已换取' : '道具不足'));
       return;
     }
-    if (this.act.mustWait()) return;
+    if (this.act.mustWait({ id })) return;
     const payable = costs.flatMap((cost) => (cost[2] > 0 ? Math.floor(ownedOf(cost) / cost[2]) : []));
     UIMgr.Ins.open(ItemBuyView, UILayerType.View, {
       rewards,

@@ -1,13 +1,16 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { CommonModule } from '#module/common/CommonModule';
 import { ActView88 } from '#module/exchange/views';
 import { ActView346, ActView346TaskPanel } from '#module/welfare/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
-import { openStage, show, tap } from '../common/view/stage';
+import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 import { loseAnswer } from '../loseAnswer';
 import { runActivity } from './runActivity';
@@ -25,20 +28,29 @@ afterEach(() => {
   vi.restoreAllMocks();
 });
 
-it('a purchase for diamonds is only offered again when the last one is answered: it may have been the last piece', async () => {
+it('an offer waits for the answer to its own last purchase, which may have been the last piece, and says so', async () => {
   const activityCode = ActivityType.DiamondGifts;
   const ask = vi
     .spyOn(CommonModule.Ins, 'showCommonTip')
     .mockImplementation(({ onConfirm }) => onConfirm?.());
-  runActivity(activityCode, [[1, gift, gift, 5, '']], { targeted: [{ code: 1, times: 4 }] });
+  const say = vi.spyOn(PopMgr.Ins, 'show');
+  const offers = [1, 2].map((id) => [id, gift, gift, 5, '']);
+  runActivity(activityCode, offers, { targeted: [{ code: 1, times: 4 }] });
   await show(ActView88, { activityCode });
   await clock.advance(500);
-  tap('btn_operate');
-  tap('btn_operate');
-  expect(ask).toHaveBeenCalledTimes(1);
-  loseAnswer(line.requests('DoCommonOperation').at(-1)?.[2]);
-  tap('btn_operate');
-  expect(ask).toHaveBeenCalledTimes(2);
+  const rows = find('list').getComponent(ScrollerListComponent)?.dataProvider as ActivityRow[];
+  const buy = (id: number) => {
+    const row = rows.find((other) => other.id === id);
+    row?.btnFunc?.(row);
+  };
+  buy(1);
+  buy(1);
+  expect([ask.mock.calls.length, say.mock.calls]).toEqual([1, [['上一次的结果还在路上，请稍等']]]);
+  buy(2);
+  expect(ask, 'another offer').toHaveBeenCalledTimes(2);
+  loseAnswer(line.requests('DoCommonOperation')[0]?.[2]);
+  buy(1);
+  expect(ask).toHaveBeenCalledTimes(3);
 });
 
 it('a task of the jigsaw only opens when the last claim is answered: it may have been for this task', async () => {
