@@ -92,6 +92,9 @@ export interface ActivityScreen {
   readonly isPlaying: boolean;
   /** Whether a game of skill is under way, which may take long. */
   readonly isRunning: boolean;
+  /** Whether it opens above the activity's page, or alone. */
+  readonly isPanel?: boolean;
+  close?(): void;
 }
 
 /** Called when a request has ended. */
@@ -499,8 +502,11 @@ export class ActivityModule extends ActivityRecords {
     else this.running.delete(code);
   }
 
-  /** Closes an ended activity's screen, or the window of its entrance, whose strip of icons is outdated. */
+  /**
+   * Closes an ended activity's panels and its screen, or the window of its entrance, whose strip of icons is outdated.
+   */
   private closeViewOf(code: number): void {
+    for (const screen of [...this.screens]) if (screen.isPanel && screen.serves(code)) screen.close?.();
     const view = this.configOf(code)?.view;
     const entrance = this.getActEntranceByCode(code);
     if (entrance === NO_ENTRANCE) {

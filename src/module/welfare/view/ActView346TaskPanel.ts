@@ -61,10 +61,13 @@ export class ActView346TaskPanel extends ActivityBasePanel<JigsawTaskRecord> {
     ui.btn_ope.string = i18n(isOpen ? '前 往' : isReady ? '领 取' : '已领取');
   }
 
-  /** Leaves out the listeners of the base class, because the page below shows the gains of a claim. */
   override addEvents(): void {
+    super.addEvents();
     this.onTap(this.ui.btn_ope, this._onBtnOpeTap);
   }
+
+  /** Does nothing: the page below shows the gains of a claim. */
+  override commonOperationHandle(): void {}
 
   private _onBtnOpeTap(): void {
     const { task } = this;

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -7,8 +8,8 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { CommonModule } from '#module/common/CommonModule';
 import { ActView88 } from '#module/exchange/views';
-import { ActView346, ActView346TaskPanel } from '#module/welfare/views';
-import { ActivityType } from '#proxy/proto/ActivityProto';
+import { ActView346, ActView346TaskPanel, ActView350RewardView } from '#module/welfare/views';
+import { ActivityType, CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -60,4 +61,30 @@ it('a task of the jigsaw only opens when the last claim is answered: it may have
   ActivityModule.Ins.getCommonReward({ code: activityCode });
   tap('piece1');
   expect(UIMgr.Ins.isOpen(ActView346TaskPanel)).toBe(false);
+});
+
+it.each([
+  ['A red packet', ActView350RewardView, ActivityType.SpringFestivalRedpacket, { id: 2 }],
+  [
+    'A task of the jigsaw',
+    ActView346TaskPanel,
+    ActivityType.SdBlessing,
+    { actCode: ActivityType.SdBlessing },
+  ],
+])('%s closes when its event ends: its gift was still offered, and the claim refused', async (...row) => {
+  const [, panel, code, data] = row;
+  const store = ActivityModule.Ins;
+  store.onLoad();
+  const endDt = TimerManager.getServerTime() + 5;
+  store.setInfo(code, { code, endDt, config: '[]' });
+  line.receive(new CommonActivityInfoP_Activity_S2C(), { code, info: '{}' });
+  await show<unknown>(panel, { activityCode: code, rewards: [], desc: '', ...data });
+  store.onUpdateData();
+  expect(UIMgr.Ins.isOpen(panel)).toBe(true);
+  store.setInfo(code, { code, endDt, config: '[]' });
+  line.receive(new CommonActivityInfoP_Activity_S2C(), { code, info: '{}' });
+  await clock.advance(7000);
+  store.onUpdateData();
+  await clock.advance(1000);
+  expect(UIMgr.Ins.isOpen(panel)).toBe(false);
 });
