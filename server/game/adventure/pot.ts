@@ -6,7 +6,7 @@ import {
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { afterClaim, claimable, earn, MIN_CLAIM_TIME, POT_LIMIT } from '#rules/growth/earnings';
 import { demand } from '../../ErrorCode';
-import { CLOCK_TOLERANCE, DAY, untilNextDay } from '../days';
+import { atNewDay, CLOCK_TOLERANCE, DAY, untilNextDay } from '../days';
 import { type Amount, asRecords } from '../entities';
 import type { Plain } from '../handlers';
 import type { Player } from '../Player';
@@ -106,6 +106,8 @@ export function enlargePot(player: Player, seconds: number, boughtDt?: number): 
   tell(player);
 }
 privilegeWatchers.push({ settle: (player) => settle(player), tell });
+// Privileges end at midnight.
+atNewDay((player) => tell(player));
 
 /** Counts a player who has come by another one's invitation. Each guest counts once. */
 export function welcomeGuest(guest: Player, hostId: number): void {

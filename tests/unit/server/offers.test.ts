@@ -4,6 +4,7 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import type { EntityType } from '#proxy/proto/CommonProto';
+import { PushHangUpInfoP_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { claimable, earn, POT_LIMIT } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
@@ -81,6 +82,8 @@ it('a card brings a gift on each of its days, a larger pot and more dreams', asy
   await bella.ask(hangUp, 'GetHangUpRewards');
   const { coins, room: longer } = privilegesOf(bella.player);
   await clock.advance(DAY);
+  const told = bella.pushes.findLast((push) => push instanceof PushHangUpInfoP_HangUpSystem_S2C);
+  expect(told?.info?.hangUpLimit, 'the client is told when the card ends').toBe(room);
   const { hangUpInfo } = await bella.ask(hangUp, 'GetHangUpInfo');
   const [, GOLD] = gold(1);
   const earned = [...(hangUpInfo?.hangUpRewards ?? [])].find(({ code }) => code === GOLD);
