@@ -38,7 +38,8 @@ export class ActView249Reward extends ActivityBasePanel {
 
   /** Closes once the reward was claimed, also by an order whose answer came late. */
   override onDataUpdate(code: number): void {
-    if (code === this.code && !ActView249Game.Ins.field?.isReached) this.close(false);
+    const { field } = ActView249Game.Ins;
+    if (code === this.code && field && !field.isReached) this.close(false);
   }
 
   /** Does nothing: the page below shows the gains. */

@@ -10,6 +10,7 @@ import { ActivityModuleEventType } from '#module/activity/ActivityModuleEventTyp
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { LostAnswers } from '#module/net/LostAnswers';
+import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { ActView249Game } from '#module/snow/ActView249Game';
 import { placesAround } from '#module/snow/contestPlaces';
 import { getPosByIndex, getSnowManIndexByPos } from '#module/snow/fieldPlaces';
@@ -146,6 +147,14 @@ describe('the snow field', () => {
     await vi.waitFor(() => find('btn_get'));
     store.setData(code, { ...snow(1), placeLevel: 2, targeted: [1] });
     expect(UIMgr.Ins.isOpen(ActView249Reward), 'after the claim').toBe(false);
+  });
+
+  it('the dialog for the reward stays open while the data load anew, as after a reconnect', async () => {
+    await open(4);
+    await vi.waitFor(() => find('btn_get'));
+    store.onUpdateData();
+    RechargeModule.Ins.dispatchEvent(RechargeModuleEventType.GoodListUpdated);
+    expect(UIMgr.Ins.isOpen(ActView249Reward)).toBe(true);
   });
 
   it('automatic play goes on once all data were loaded anew after a lost answer, also without its page', async () => {
