@@ -4,10 +4,9 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
-import { isLost, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
-import { UIMgr } from '#framework/view/UIMgr';
 import { Adverts } from '#module/common/Adverts';
 import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -26,7 +25,6 @@ import { single } from '#runtime/single';
 import { hearShopServer } from './hearShopServer';
 import { ShopMgr } from './ShopMgr';
 import { type ShopEvents, ShopModuleEventType } from './ShopModuleEventType';
-import { ShopBuyNumView } from './views';
 
 export { ShopModuleEventType };
 
@@ -121,13 +119,9 @@ export class ShopModule extends BaseModule<ShopEvents> {
     ShopProxy.Ins.GetShopInfoRequest(message, [message, callback]);
   }
 
-  buy(type: number, id: number, num: number, grid: number): void {
+  buy(type: number, id: number, num: number, grid: number, end?: Ending): void {
     const message = { type, id, num, grid };
-    const send = (args: unknown[]) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]);
-    this.pay(type, send, (failure) => {
-      // After a lost answer, the panel doesn't know how many units are left.
-      if (!failure || isLost(failure)) UIMgr.Ins.close(ShopBuyNumView);
-    });
+    this.pay(type, (args) => ShopProxy.Ins.BuyGoodsRequest(message, [message, ...args]), end);
   }
 
   BuyGoodsBatch(type: number, list: readonly Purchase[]): void {

@@ -2,6 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import type { ShopLO } from '#config/table/shops';
 import { Label } from '#engine/text/Label';
+import { isLost } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
@@ -79,8 +80,9 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
 
   private maxNum({ id, grid = 0, buyNum, leftNum = 0 }: ShopBuyNumData): number {
     const shops = ShopModule.Ins;
-    const max = shops.calPriceInfoById(id).num || (buyNum ?? shops.getPurchasedNum(id, grid));
-    return Math.max(1, leftNum > 0 ? Math.min(max, leftNum) : max);
+    const bought = shops.getPurchasedNum(id, grid);
+    const max = shops.calPriceInfoById(id).num || (buyNum ?? bought);
+    return Math.max(1, Math.min(max, leftNum > 0 ? leftNum : shops.getMaxNum(id) - bought));
   }
 
   /** Highest number that the player can pay for, by binary search: more units never cost less. */
@@ -110,10 +112,17 @@ export class ShopBuyNumView extends BasePanel<ShopBuyNumData> {
   }
 
   private onBuy(): void {
-    if (!this.params) return;
-    const { type, id, grid = 0, doneCB } = this.params;
+    const { params } = this;
+    if (!params) return;
+    const { type, id, grid = 0, doneCB } = params;
     const { num } = this.ui.mult_opt_group;
-    if (doneCB) doneCB({ type, id, num });
-    else ShopModule.Ins.buy(type, id, num, grid);
+    if (doneCB) {
+      doneCB({ type, id, num });
+      return;
+    }
+    ShopModule.Ins.buy(type, id, num, grid, (failure) => {
+      // After a lost answer, the panel doesn't know how many units are left. It may show other goods by now.
+      if (this.params === params && (!failure || isLost(failure))) this.close();
+    });
   }
 }

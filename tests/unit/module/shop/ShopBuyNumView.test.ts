@@ -38,15 +38,29 @@ it.each([
   expect(find('mult_opt_group').getComponent(MultOptGroup)?.num).toBe(chosen);
 });
 
+const showGoods = (id: number) =>
+  show(ShopBuyNumView, {
+    shopConfig: { reward: { entites: [] } } as never,
+    type: 1,
+    id,
+    grid: 1,
+    costs: [GEMS],
+  });
+const succeed = (args: unknown[]) => tellWaiters(args, (waiter) => waiter.reply({}));
+
 it.each([
-  ['closes after a purchase', (args: unknown[]) => tellWaiters(args, (waiter) => waiter.reply({})), false],
+  ['closes after a purchase', succeed, false],
   ['closes after a lost answer, as the goods may be sold out', () => line.close(), false],
   ['stays after a refusal', (args: unknown[]) => failAll(args, { reason: 'refused', err: 1 }), true],
+  [
+    'stays if it shows other goods by the time of the answer',
+    (args: unknown[]) => showGoods(1002).then(() => succeed(args)),
+    true,
+  ],
 ])('%s', async (_, end, isOpen) => {
-  const shopConfig = { reward: { entites: [] } } as never;
-  await show(ShopBuyNumView, { shopConfig, type: 1, id: 1001, grid: 1, costs: [GEMS] });
+  await showGoods(1001);
   tap('btn_buy');
-  end(line.requests('BuyGoods')[0][2]);
+  await end(line.requests('BuyGoods')[0][2]);
   expect(UIMgr.Ins.isOpen(ShopBuyNumView)).toBe(isOpen);
 });
 
@@ -64,6 +78,22 @@ it('closes when a new day has replaced the goods, or an automatic purchase has t
   expect([update([1000, 1001]), update([1001, 1002])]).toEqual([true, false]);
   await show(ShopBuyNumView, { shopConfig, type: 1, id: 1001, grid: 2, costs: [GEMS] });
   expect(update([1000, 1001], 1)).toBe(false);
+});
+
+it('stays when the shop loads anew after earlier purchases of goods without a limit', async () => {
+  const [type, id] = [0, 9001];
+  const load = () => {
+    const info = Object.assign(new SShopInfo_Shop_S2C(), {
+      type,
+      buyRecords: List.of({ id, grid: 1, num: 3 }),
+    });
+    ShopModule.Ins.updateShopInfo({ type, info });
+  };
+  load();
+  const shopConfig = { reward: { entites: [] } } as never;
+  await show(ShopBuyNumView, { shopConfig, type, id, grid: 1, costs: [GEMS] });
+  load();
+  expect(UIMgr.Ins.isOpen(ShopBuyNumView)).toBe(true);
 });
 
 it('the price follows the number while the player types it, since his next tap may buy', async () => {
