@@ -18,8 +18,11 @@ function pageDot(code: number): number {
 
 /** Links and updates the red dots of activities and of their entrances. */
 export class ActivityDots {
+  /** The last results of the checks, which hold while the activity's data load anew. */
+  private readonly results = new Map<number, boolean>();
+
   constructor(
-    private readonly store: Pick<ActivityRecords, 'read'>,
+    private readonly store: Pick<ActivityRecords, 'read' | 'isLoading'>,
     private readonly locks: ActivityLocks,
   ) {}
 
@@ -50,8 +53,12 @@ export class ActivityDots {
     if (test) {
       const check = (updatedCode: unknown) => {
         const checkedCode = Number(updatedCode) || code;
-        const isLocked = this.locks.isLocked(checkedCode) || this.locks.isLocked(icon);
-        return !isLocked && !this.locks.isEntranceLocked(entrance) && test(checkedCode);
+        if (!this.store.isLoading(checkedCode)) {
+          const isLocked = this.locks.isLocked(checkedCode) || this.locks.isLocked(icon);
+          const isOn = !isLocked && !this.locks.isEntranceLocked(entrance) && test(checkedCode);
+          this.results.set(checkedCode, isOn);
+        }
+        return this.results.get(checkedCode);
       };
       NoticeMgr.Ins.registerCB(checkedDot, check, this);
     }

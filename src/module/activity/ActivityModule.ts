@@ -6,7 +6,6 @@ import { AppEvent, app } from '#engine/host/App';
 import { page } from '#engine/host/page';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import {
@@ -214,8 +213,6 @@ export class ActivityModule extends ActivityRecords {
     const ended = codes.filter((code) => this.running.has(code) && !this.isOpen(code));
     this.running.clear();
     this.forget();
-    // The server sends no update for ended activities, so their red dots are updated here.
-    NoticeMgr.Ins.updateAll();
     this.pulls.clear();
     for (const code of ended) this.closeViewOf(code);
     this.onNewDayGettingData = true;

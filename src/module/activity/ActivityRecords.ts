@@ -1,5 +1,6 @@
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import type { GetCommonActivityInfoR_Activity_S2C } from '#proxy/proto/ActivityProto';
@@ -31,6 +32,9 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   protected readonly pulls = new DataPulls(() => {
     if (!this.onNewDayGettingData) return;
     this.onNewDayGettingData = false;
+    // The server sends no data for ended activities, so their red dots and buttons are updated here.
+    NoticeMgr.Ins.updateAll();
+    this.updateButtons();
     this.dispatchEvent(ActivityModuleEventType.NEW_DAY);
   });
   protected readonly locks = new ActivityLocks();
@@ -63,8 +67,8 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   }
 
   /**
-   * Whether the activity's data load anew, as on a new day or after a reconnect. Until they have arrived, its screen keeps
-   * what it shows.
+   * Whether the activity's data load anew, as on a new day or after a reconnect. Until they have arrived, its screen and
+   * its red dot stay as they are.
    */
   isLoading(code: number): boolean {
     return this.onNewDayGettingData && !this.datas.has(code);

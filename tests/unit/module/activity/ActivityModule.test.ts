@@ -11,8 +11,10 @@ import { ActivityConfig, RegisterActConfig } from '#module/activity/ActivityConf
 import { ActivityEntranceTabBarConfig } from '#module/activity/ActivityEntranceTabBarConfig';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ActivityModuleEventType as ActivityEvent } from '#module/activity/ActivityModuleEventType';
+import { addActivityButton } from '#module/activity/activityButtons';
 import { confirmGroupGifts, hasNewGroupGift } from '#module/activity/duties/GroupBuyingSeen';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { BTN_ID, MainBtnConfig } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import * as proto from '#proxy/proto/ActivityProto';
 import { loginDays } from '#rules/activities/loginDays';
@@ -157,8 +159,23 @@ it('shows a red dot for a reward to claim, also for an edition of the activity w
   expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(false);
   store.setData(9068, { curDay: 1 });
   expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(true);
+});
+
+it('an event’s red dot and button stay while the activities load anew, and go if it has ended', () => {
+  RegisterActConfig(68, { rule: loginDays });
+  addActivityButton(BTN_ID.Activity68, 68, {});
+  const shown = () => [
+    NoticeMgr.Ins.isNoticeShow(NoticeType.makeActivityType(68)),
+    MainBtnConfig.isShown(BTN_ID.Activity68),
+  ];
+  announce(68);
+  answer({ code: 68, info: '{"curDay": 1}' });
+  expect(shown()).toEqual([true, true]);
   store.onUpdateData();
-  expect(NoticeMgr.Ins.isNoticeShow(dot), 'no dot after the end').toBe(false);
+  announce(14);
+  expect(shown()).toEqual([true, true]);
+  answer({ code: 14, info: '{}' });
+  expect(shown()).toEqual([false, false]);
 });
 
 it('an icon shows the red dots of all its activities, and each tab that of its own', () => {
