@@ -1,5 +1,5 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { offlineTimeSale } from '#module/hangup/offlineTimeSale';
+import { offlineTimeSale, type TimeSale } from '#module/hangup/offlineTimeSale';
 import { unlockFacts } from '#module/player/unlockRules';
 import { toastTargets } from '#module/task/toastTargets';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -15,9 +15,15 @@ unlockFacts.isActivityRunning = (code) =>
 toastTargets.openActivity = (code) => ActivityModule.Ins.openViewByCode(code);
 
 const moreTime = { config: any, data: record({ targeted: list(columns({ code: whole })) }) };
-offlineTimeSale.current = () => {
+function findSale(): TimeSale | undefined {
   const info = ActivityModule.Ins.getInfo(ActivityType.HangUpGain);
   const part = ActivityModule.Ins.read(ActivityType.HangUpGain, moreTime);
   if (!info || !part) return undefined;
   return { endDt: info.endDt, content: info.content, bought: part.data.targeted.map(({ code }) => code) };
+}
+/** The sale as it was last found. It goes on while its data load anew, as after a reconnect. */
+let sale: TimeSale | undefined;
+offlineTimeSale.current = () => {
+  if (!ActivityModule.Ins.isLoading(ActivityType.HangUpGain)) sale = findSale();
+  return sale;
 };

@@ -5,6 +5,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { ActView38, ActView43, ActView89, ActView338, ActView2122 } from '#module/exchange/views';
+import { HangupBuyOfflineTimeView } from '#module/hangup/views';
 import { RechargeModule, RechargeModuleEventType } from '#module/recharge/RechargeModule';
 import { RuneModule } from '#module/rune/RuneModule';
 import { RuneModuleEventType } from '#module/rune/RuneModuleEventType';
@@ -15,7 +16,7 @@ import { openStage, show } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 import { textsIn } from '../wander/screen';
 
-const { Replacement, LanternFestivalEnvoy, HalloweenExchangeShop, DiamondGifts2 } = ActivityType;
+const { HangUpGain, Replacement, LanternFestivalEnvoy, HalloweenExchangeShop, DiamondGifts2 } = ActivityType;
 const things = [[1, 1, 50]];
 const offers = [[1, things, things, 5, '']];
 
@@ -34,13 +35,14 @@ it.each([
   ['A shop with tabs', ActView38, DiamondGifts2, [[offers, '']]],
   ['A list of swaps', ActView89, PERIODIC_EXCHANGE, [9, [[1, offers]]]],
   ['The price for another rune', ActView338, Replacement, [[0, [[1, things]]]]],
+  ['The sale of time for earnings', HangupBuyOfflineTimeView, HangUpGain, [[1, 1, 0, 3600]]],
 ])('%s keeps what it shows while its data load anew', async (_, view, code, config) => {
   new FakeLine();
   const startDt = TimerManager.getServerTime() - 10;
-  const announced = { code, startDt, endDt: startDt + 3 * DAY, config: JSON.stringify(config) };
-  ActivityModule.Ins.setInfo(code, announced);
+  const [endDt, content] = [startDt + 3 * DAY, JSON.stringify(config)];
+  ActivityModule.Ins.setInfo(code, { code, startDt, endDt, config: content, content });
   ActivityModule.Ins.setData(code, { targeted: [] });
-  await show(view, { activityCode: code });
+  await show<unknown>(view, { activityCode: code });
   await clock.advance(500);
   const before = textsIn();
   ActivityModule.Ins.onUpdateData();
