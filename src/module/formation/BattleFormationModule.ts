@@ -256,20 +256,18 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     kind: 'magicalUuid' | 'heroArtifactUuid',
     uuid: string,
   ) {
-    const wearer = this.memberOf(teamId, heroUuid)?.uuid;
     const team = this.getMembers(teamId).map((member) => {
-      if (member.uuid === wearer) return { ...member, [kind]: uuid };
+      if (member.uuid === heroUuid) return { ...member, [kind]: uuid };
       return member[kind] === uuid ? { ...member, [kind]: '' } : member;
     });
     this.changeTeam(teamId, team);
   }
 
   private changeMember(teamId: number, heroUuid: string, change: Partial<TeamMember>): void {
-    const wearer = this.memberOf(teamId, heroUuid)?.uuid;
     const team = this.getMembers(teamId);
     this.changeTeam(
       teamId,
-      team.map((member) => (member.uuid === wearer ? { ...member, ...change } : member)),
+      team.map((member) => (member.uuid === heroUuid ? { ...member, ...change } : member)),
     );
   }
 
@@ -277,12 +275,8 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     return [...(this.teams.get(teamId)?.heroList ?? [])];
   }
 
-  /** Finds a member by his own uuid, or by that of the hero whose level and equipment he uses. */
   private memberOf(teamId: number, heroUuid: string): TeamHero_BattleFormation_S2C | undefined {
-    const members = this.membersOf(teamId);
-    return (
-      members.find(({ uuid }) => uuid === heroUuid) ?? members.find((member) => lenderOf(member) === heroUuid)
-    );
+    return this.membersOf(teamId).find(({ uuid }) => uuid === heroUuid);
   }
 
   private setInfo({ moduleTeams, teams }: GetBattleFormationInfoR_BattleFormation_S2C): void {

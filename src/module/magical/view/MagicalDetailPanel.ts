@@ -160,7 +160,7 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
     if (!record || !this.isOwn || !isOpen()) return;
     if (teamId) {
       const teams = BattleFormationModule.Ins;
-      if (teamWearer) teams.teamHeroChangeMaigcal(teamId, teams.getMainHero(teamId, teamWearer));
+      if (teamWearer) teams.teamHeroChangeMaigcal(teamId, teamWearer);
       else if (heroUuid) teams.teamHeroChangeMaigcal(teamId, heroUuid, myMagicalUuid);
     } else if (magicalRequests.isBusy) return;
     else if (record.heroUuid) magicalRequests.putDown(record.uuid, record.heroUuid);

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { fightNews } from '#component/effect/fightNews';
 import { HeroPutDownType } from '#component/hero/putOnAndDown';
 import { HeroLO } from '#config/table/heroes';
+import { MagicalLO } from '#config/table/magicals';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -20,6 +21,8 @@ import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import { HeroFormationView } from '#module/formation/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroUtils } from '#module/hero/HeroUtils';
+import { MagicalModule } from '#module/magical/MagicalModule';
+import { MagicalDetailPanel } from '#module/magical/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import {
   GetBattleFormationInfoR_BattleFormation_S2C,
@@ -28,12 +31,12 @@ import {
   TeamHero_BattleFormation_S2C,
 } from '#proxy/proto/BattleFormationProto';
 import { Feature } from '#proxy/proto/CommonProto';
-import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Hero_GameDef_S2C, Magical_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GetModuleTeamInfoR_ModuleTeam_S2C } from '#proxy/proto/ModuleTeamProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, touches } from '../common/view/stage';
+import { find, openStage, show, tap, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const LADDER = Feature.Qualifying;
@@ -130,6 +133,31 @@ it('a hero joins a numbered team after its last change is answered: each member 
   tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
   expect([before, meanwhile, opened()]).toEqual([1, 0, 1]);
   HeroModule.Ins.removeHero('other');
+});
+
+it('a hero whose level another member uses can be in the same numbered team, with an artifact of his own', async () => {
+  const info = { teams: [team(1, 'borrower')] };
+  const [borrower] = info.teams[0].heroList;
+  Object.assign(borrower, { mapUuid: 'main', magicalUuid: 'lent' });
+  line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), info);
+  HeroModule.Ins.addHero(hero('borrower', 0));
+  const shown = new MultiFormationSelecter(1).getHeroShowLists(0).map(({ uuid }) => uuid);
+  expect(shown).toEqual(['borrower', 'main']);
+
+  const lender = { uuid: 'main', pos: 2, mapUuid: 'other', magicalUuid: 'own' };
+  Object.assign(info.teams[0], {
+    heroList: [borrower, Object.assign(new TeamHero_BattleFormation_S2C(), lender)],
+  });
+  line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), info);
+  const code = MagicalLO.store.getKeys()[0];
+  MagicalModule.Ins.updateMagicalByList([
+    Object.assign(new Magical_GameDef_S2C(), { uuid: 'lent', code, num: 1 }),
+  ]);
+  await show(MagicalDetailPanel, { teamId: 1, myMagicalUuid: 'lent' });
+  tap('wearBtn');
+  const [[, change]] = line.requests('ModifyBattleFormationTeam');
+  expect(change).toMatchObject({ heroList: [{ magicalUuid: '' }, { magicalUuid: 'own' }] });
+  HeroModule.Ins.removeHero('borrower');
 });
 
 it('sends one change of the main team at a time, also after the editor has been opened again', () => {
