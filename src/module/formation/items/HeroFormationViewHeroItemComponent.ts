@@ -1,6 +1,6 @@
 import type { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationChangePosItemComp';
 import { Draggable } from '#component/touch/Draggable';
-import type { EventTouch } from '#engine/input/EventTouch';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { HeroModule } from '#module/hero/HeroModule';
 import { HeroBagViewItem } from '#module/hero/items/HeroBagViewItem';
@@ -25,9 +25,13 @@ const HOLD_TIME = 0.25;
 /** A hero in the formation editor's list. A tap adds or removes him, dragging moves him to a place. */
 export class HeroFormationViewHeroItemComponent extends BaseItemRender<FormationCandidate> {
   private drag!: Draggable;
+  private hasShownDetails = false;
 
   override onLoad(): void {
     super.onLoad();
+    this.hear(this.node, TouchType.TOUCH_START, () => {
+      this.hasShownDetails = false;
+    });
     this.drag = Draggable.of(this.node);
     this.drag.rest = HOLD_TIME;
     this.drag.onLift = (touch) => this.lift(touch);
@@ -44,14 +48,15 @@ export class HeroFormationViewHeroItemComponent extends BaseItemRender<Formation
   }
 
   private handleTap(): void {
-    if (!this.drag.isDragging) this.data.onSelect(this.data);
+    if (!this.drag.isDragging && !this.hasShownDetails) this.data.onSelect(this.data);
   }
 
   /** Starts to drag a hero. Members of the team can only be dragged on the field; here their details open. */
   private lift(touch: EventTouch): boolean {
     const { hero, field, formationPos, needLongClickTips, onLongClick } = this.data;
     if (!formationPos) return field?.lift(hero.uuid, touch) ?? false;
-    if (needLongClickTips?.(hero.uuid)) onLongClick?.(hero.uuid);
+    this.hasShownDetails = needLongClickTips?.(hero.uuid) ?? false;
+    if (this.hasShownDetails) onLongClick?.(hero.uuid);
     return false;
   }
 }

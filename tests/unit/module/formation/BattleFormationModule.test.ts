@@ -18,7 +18,7 @@ import { MainFormationSelecter } from '#module/formation/MainFormationSelecter';
 import { MultiFormationSelecter } from '#module/formation/MultiFormationSelecter';
 import { Successions } from '#module/formation/Successions';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
-import { HeroFormationView } from '#module/formation/views';
+import { BattleFormationHeroPanel, HeroFormationView } from '#module/formation/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroUtils } from '#module/hero/HeroUtils';
 import { MagicalModule } from '#module/magical/MagicalModule';
@@ -158,6 +158,20 @@ it('a hero whose level another member uses can be in the same numbered team, wit
   const [[, change]] = line.requests('ModifyBattleFormationTeam');
   expect(change).toMatchObject({ heroList: [{ magicalUuid: '' }, { magicalUuid: 'own' }] });
   HeroModule.Ins.removeHero('borrower');
+});
+
+it('a long press on a member of a numbered team shows his gear, and doesn’t take him out of the team', async () => {
+  line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), { teams: [team(1, 'main')] });
+  await show(HeroFormationView, { moduleId: Feature.HangUp });
+  const tab = find('multiTeamList').getComponent(ListView)?.dataProvider[1] as TeamTab;
+  tab.onClick(1);
+  await clock.advance(500);
+  const at = find('content').getComponent(ScrollerListComponent)!.getItemByIndex(0)!.toWorld();
+  touches.begin(1, at);
+  await clock.advance(500);
+  touches.end(1, at);
+  expect(UIMgr.Ins.isOpen(BattleFormationHeroPanel)).toBe(true);
+  expect(line.requests('ModifyBattleFormationTeam')).toEqual([]);
 });
 
 it('sends one change of the main team at a time, also after the editor has been opened again', () => {
