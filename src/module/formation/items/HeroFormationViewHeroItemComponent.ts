@@ -19,8 +19,8 @@ export interface FormationCandidate {
   readonly field?: HeroFormationChangePosItemComp;
 }
 
-/** Seconds until a resting finger starts to drag a hero, or opens his details. */
-const HOLD_TIME = 0.25;
+/** Seconds until a resting finger starts to drag a hero, or opens his details. Shorter presses are taps. */
+const HOLD_TIME = 0.4;
 
 /** A hero in the formation editor's list. A tap adds or removes him, dragging moves him to a place. */
 export class HeroFormationViewHeroItemComponent extends BaseItemRender<FormationCandidate> {

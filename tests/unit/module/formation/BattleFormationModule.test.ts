@@ -160,6 +160,20 @@ it('a hero whose level another member uses can be in the same numbered team, wit
   HeroModule.Ins.removeHero('borrower');
 });
 
+it('a tap on a hero may last a third of a second', async () => {
+  HeroModule.Ins.addHero(hero('reserve', 0));
+  HeroModule.Ins.addHero(hero('main', 0));
+  await show(HeroFormationView);
+  await clock.advance(500);
+  const at = find('content').getComponent(ScrollerListComponent)!.getItemByIndex(0)!.toWorld();
+  touches.begin(1, at);
+  await clock.advance(330);
+  touches.end(1, at);
+  expect(line.requests('HeroPutOn')).toHaveLength(1);
+  line.close();
+  HeroModule.Ins.removeHero('reserve');
+});
+
 it('a long press on a member of a numbered team shows his gear, and doesn’t take him out of the team', async () => {
   line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), { teams: [team(1, 'main')] });
   await show(HeroFormationView, { moduleId: Feature.HangUp });
