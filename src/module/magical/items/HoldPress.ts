@@ -36,6 +36,7 @@ export class HoldPress {
     this.timers.after(LONG_PRESS_DELAY, () => {
       this.isLong = true;
       this.timers.every(REPEAT_INTERVAL, this.onPress);
+      this.onPress();
     });
   }
 

@@ -27,7 +27,7 @@ import { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const [CRYSTAL, TRIDENT, AMULET, ESSENCE, STONE] = [1, 4, 5, 102, 201].map((number) => 110_000_000 + number);
@@ -196,6 +196,17 @@ async function chooseUnits(): Promise<void> {
   tap('selectBtn');
   tap('confirmBtn');
 }
+
+it.each([100, 350])('a press of %i ms on the button for automatic selection adds food', async (time) => {
+  const target = record('t', TRIDENT);
+  setArtifacts(target, record('e', ESSENCE, { num: 99 }));
+  await openPage(Page.UpLevel, target);
+  const at = find('autoSelectBtn').toWorld();
+  touches.begin(1, at);
+  await clock.advance(time);
+  touches.end(1, at);
+  expect(textOf('upLevelTxt')).toBe('+1');
+});
 
 it('two taps send one request for a star, a refusal frees the page, and at the top none is sent', async () => {
   const starLines: readonly Line[] = [[1, 1], [2, 1], [0, 1], [0, 0]]; // biome-ignore format: a short table
