@@ -1,10 +1,7 @@
-import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { type EventTouch, TAP_DISTANCE, TouchType } from '#engine/input/EventTouch';
 import type { Node } from '#engine/scene/Node';
 import { ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
-
-/** Distance up to which a touch counts as a tap. */
-const TAP_DISTANCE = 16;
 
 /** Reports how a finger drags its node, and where it drops it. The callbacks have to move the node. */
 export class Draggable extends BaseComponent {

@@ -16,6 +16,9 @@ declare module '../scene/NodeEvents' {
 /** Maximum seconds between the two halves of a double tap. */
 export const DOUBLE_TAP_TIME = 0.3;
 
+/** Maximum distance that a finger moves during a tap, in design units: more than a millimetre on a phone. */
+export const TAP_DISTANCE = 16;
+
 /** One touch event of a finger, as nodes receive it. */
 export class EventTouch {
   /** The node whose listener runs. */

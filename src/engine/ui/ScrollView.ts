@@ -1,6 +1,6 @@
 import { Mathf } from '#runtime/Mathf';
 import type { DragTaker } from '../input/DragTaker';
-import { DOUBLE_TAP_TIME, type EventTouch, TouchType } from '../input/EventTouch';
+import { DOUBLE_TAP_TIME, type EventTouch, TAP_DISTANCE, TouchType } from '../input/EventTouch';
 import type { Point } from '../math/geometry';
 import { Component } from '../scene/Component';
 import { frame } from '../scene/frame';
@@ -23,8 +23,6 @@ declare module '../scene/NodeEvents' {
   }
 }
 
-/** Distance in design units that a finger moves before a tap becomes a drag. */
-const DRAG_DISTANCE = 10;
 /** Maximum distance between the two halves of a double tap, in design units. */
 const DOUBLE_TAP_DISTANCE = 40;
 
@@ -259,13 +257,10 @@ export class ScrollView extends Component implements DragTaker {
     if (this.movable('x')) this.glideX.track(from.x - to.x, time);
     if (this.movable('y')) this.glideY.track(to.y - from.y, time);
     if (!this.dragging) {
-      const distance = Math.max(
-        Math.abs(location.x - startLocation.x),
-        Math.abs(location.y - startLocation.y),
-      );
+      const distance = Math.hypot(location.x - startLocation.x, location.y - startLocation.y);
       const began = this.node.toLocal(startLocation);
       const axis = Math.abs(to.x - began.x) > Math.abs(to.y - began.y) ? 'x' : 'y';
-      if (distance < DRAG_DISTANCE || !this.movable(axis)) return false;
+      if (distance < TAP_DISTANCE || !this.movable(axis)) return false;
       this.dragging = true;
       this.stop();
       this.node.emit(ScrollEvent.Start, this);

@@ -1,12 +1,10 @@
-import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { type EventTouch, TAP_DISTANCE, TouchType } from '#engine/input/EventTouch';
 import type { Point } from '#engine/math/geometry';
 import type { Node } from '#engine/scene/Node';
 import { Timers } from '#runtime/Timers';
 
 /** Seconds until a press counts as long, and between its repetitions. */
 const [LONG_PRESS_DELAY, REPEAT_INTERVAL] = [0.3, 0.1];
-/** A finger that moves farther than this cancels the press. */
-const MAX_MOVE = 10;
 
 /** Calls `onPress` for a tap, and repeatedly during a long press. */
 export class HoldPress {
@@ -42,7 +40,7 @@ export class HoldPress {
 
   private move({ location }: EventTouch): void {
     const { start } = this;
-    if (start && Math.hypot(location.x - start.x, location.y - start.y) > MAX_MOVE) this.stop();
+    if (start && Math.hypot(location.x - start.x, location.y - start.y) > TAP_DISTANCE) this.stop();
   }
 
   private end({ simulated }: EventTouch): void {

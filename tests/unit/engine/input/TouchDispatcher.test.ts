@@ -199,10 +199,10 @@ describe('a scroll view', () => {
     short.node.setPosition(0, -50);
     const moved = () =>
       [pages, list, short].map((view) => Math.abs(view.getScrollOffset().x + view.getScrollOffset().y));
-    expect(swipe(at(0), at(0, 12), at(0, 40)).slice(-2)).toEqual(['list end', 'pages end']);
+    expect(swipe(at(0), at(0, 20), at(0, 40)).slice(-2)).toEqual(['list end', 'pages end']);
     expect(moved()).toEqual([0, 40, 0]);
     list.stop();
-    expect(swipe(at(0), at(-12), at(-40)).at(-1)).toBe('pages end');
+    expect(swipe(at(0), at(-20), at(-40)).at(-1)).toBe('pages end');
     expect(moved()).toEqual([40, 40, 0]);
   });
 

@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import { TouchType } from '#engine/input/EventTouch';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { frame, runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
@@ -178,6 +179,16 @@ describe('a finger', () => {
     );
     expect(view.getScrollOffset().y).toBeCloseTo(30);
     touches.cancelAll();
+  });
+
+  it('that moves by a millimetre during a tap doesn’t turn it into a drag', () => {
+    const onTap = vi.fn();
+    view.content.on(TouchType.TOUCH_END, onTap);
+    drag([
+      [0, 0],
+      [0, 14],
+    ]);
+    expect([onTap.mock.calls.length, view.getScrollOffset().y]).toEqual([1, 0]);
   });
 
   it('throws the content, which slows down and stops at the end', () => {
