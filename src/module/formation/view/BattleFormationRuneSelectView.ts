@@ -22,11 +22,20 @@ export class BattleFormationRuneSelectView extends RuneSelectView {
   }
 
   override addEvents(): void {
-    const { BattleFormationInfoUpdate } = BattleFormationModuleEventType;
-    this.hear(BattleFormationModule.Ins, BattleFormationInfoUpdate, () => this.close());
+    const { BattleFormationInfoUpdate, ModifyBattleFormationTeamRResponse } = BattleFormationModuleEventType;
+    this.hear(BattleFormationModule.Ins, ModifyBattleFormationTeamRResponse, () => this.close());
+    this.hear(BattleFormationModule.Ins, BattleFormationInfoUpdate, this.onTeams);
   }
 
-  override updateRuneList(): void {
+  /** The teams may have been loaded anew, as after a reconnect, and the place may hold another rune by now. */
+  private onTeams(): void {
+    const { pos, heroUUid } = this.params;
+    const uuids = BattleFormationModule.Ins.getTeamHeroMainRuneUuids(this.teamId, heroUUid);
+    this.params = { ...this.params, runeData: RuneModule.Ins.getRuneByUuid(uuids[pos] ?? '') };
+    this.updateRuneList(true);
+  }
+
+  override updateRuneList(keepPlace = false): void {
     const { runeData: worn } = this.params;
     const used = runesWorn(BattleFormationModule.Ins.getMembers(this.teamId));
     const byCode = new Map<number, Rune_GameDef_S2C>();
@@ -35,7 +44,7 @@ export class BattleFormationRuneSelectView extends RuneSelectView {
       .flatMap((rune) => this.choiceOf(rune, runesLeft(rune.code, used)))
       .filter((row) => row.team?.num && this.filterLevelFunc(row) && this.filterTypeFunc(row))
       .sort((a, b) => b.level - a.level);
-    this.ui.runeList.setData([...(worn ? this.choiceOf(worn, 1, true) : []), ...free]);
+    this.ui.runeList.setData([...(worn ? this.choiceOf(worn, 1, true) : []), ...free], { keepPlace });
   }
 
   private choiceOf(runeData: Rune_GameDef_S2C, num: number, isWorn = false): RuneChoice[] {

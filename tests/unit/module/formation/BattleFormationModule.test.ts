@@ -18,7 +18,11 @@ import { MainFormationSelecter } from '#module/formation/MainFormationSelecter';
 import { MultiFormationSelecter } from '#module/formation/MultiFormationSelecter';
 import { Successions } from '#module/formation/Successions';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
-import { BattleFormationHeroPanel, HeroFormationView } from '#module/formation/views';
+import {
+  BattleFormationHeroPanel,
+  BattleFormationRuneSelectView,
+  HeroFormationView,
+} from '#module/formation/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroUtils } from '#module/hero/HeroUtils';
 import { MagicalModule } from '#module/magical/MagicalModule';
@@ -186,6 +190,16 @@ it('a long press on a member of a numbered team shows his gear, and doesn’t ta
   touches.end(1, at);
   expect(UIMgr.Ins.isOpen(BattleFormationHeroPanel)).toBe(true);
   expect(line.requests('ModifyBattleFormationTeam')).toEqual([]);
+});
+
+it('the choice of a rune for a numbered team stays open after a reconnect, and closes after a change', async () => {
+  const isOpen = () => UIMgr.Ins.isOpen(BattleFormationRuneSelectView);
+  const place = { pos: 1, heroUUid: 'main', teamId: 1 };
+  await show(BattleFormationRuneSelectView, place);
+  line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), { teams: [team(1, 'main')] });
+  expect(isOpen()).toBe(true);
+  line.receive(new ModifyBattleFormationTeamR_BattleFormation_S2C(), { team: team(1, 'main') });
+  expect(isOpen()).toBe(false);
 });
 
 it('sends one change of the main team at a time, also after the editor has been opened again', () => {
