@@ -6,6 +6,12 @@ export type Ending = (failure?: RequestFailure) => void;
 /** What a request is for: a hero's uuid, the code of a gift. */
 type Key = string | number;
 
+/** Taps that wait for the end of a request. */
+interface Postponed {
+  readonly taps: number;
+  readonly repeat: (taps: number) => void;
+}
+
 /**
  * Allows one request per key at a time. Until it has ended, screens show the old amounts, so a second tap would spend
  * more than the player expects. Keep the gate beside the requests or in their store, not in a screen, so that a
@@ -13,6 +19,7 @@ type Key = string | number;
  */
 export class RequestGate {
   private readonly asked = new Set<Key>();
+  private readonly postponed = new Map<Key, Postponed>();
 
   /** `recover` is called for each failure, before `end`: the server may have carried out the request all the same. */
   constructor(private readonly recover?: (failure: RequestFailure, key: Key) => void) {}
@@ -27,6 +34,17 @@ export class RequestGate {
   }
 
   /**
+   * For buttons on which each of several quick taps is meant, such as the one that raises a level. If a request for this
+   * key is pending, the tap waits for it, and this returns true. After a success, the last `repeat` gets the number of
+   * waiting taps, to order at once what they are worth by then. After a failure they are dropped.
+   */
+  postpone(repeat: (taps: number) => void, key: Key = 0): boolean {
+    if (!this.asked.has(key)) return false;
+    this.postponed.set(key, { taps: (this.postponed.get(key)?.taps ?? 0) + 1, repeat });
+    return true;
+  }
+
+  /**
    * `send` must pass `args` on to the request, so that its end is noticed. While a request for the same key is pending,
    * neither `send` nor `end` is called; a caller that changes state until the end must check `isAsking` first.
    */
@@ -34,9 +52,12 @@ export class RequestGate {
     if (this.asked.has(key)) return;
     this.asked.add(key);
     const finish = (failure?: RequestFailure) => {
+      const postponed = this.postponed.get(key);
       this.asked.delete(key);
+      this.postponed.delete(key);
       if (failure) this.recover?.(failure, key);
       end?.(failure);
+      if (!failure) postponed?.repeat(postponed.taps);
     };
     const waiter = new RequestWaiter(() => finish(), finish);
     try {

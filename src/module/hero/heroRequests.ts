@@ -21,6 +21,8 @@ export const heroRequests = {
   get isTradingChips(): boolean {
     return chipGate.isBusy;
   },
+  /** Postpones a tap on an upgrade button while an upgrade of the hero is pending; see `RequestGate`. */
+  postpone: (uuid: string, repeat: (taps: number) => void): boolean => upgradeGate.postpone(repeat, uuid),
   levelUp(uuid: string, num: number, end?: Ending): void {
     upgradeGate.ask((args) => HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, args), end, uuid);
   },

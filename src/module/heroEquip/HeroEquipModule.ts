@@ -35,6 +35,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   readonly equips = gear.equip;
+  /** One request at a time for each piece. Those for all pieces of a hero, with the key 0, go alone. */
   private readonly gate = new RequestGate();
 
   override onLoad(): void {
@@ -105,12 +106,17 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
 
   // --- requests ---
 
+  /** Postpones a tap on a piece's upgrade button while an upgrade of it is pending; see `RequestGate`. */
+  postpone(uuid: string, repeat: (taps: number) => void): boolean {
+    return this.gate.postpone(repeat, uuid);
+  }
+
   upLevel(uuid: string, num: number, onDone?: () => void): void {
-    this.ask((args) => EquipProxy.Ins.EquipUpGradeRequest({ uuid, num }, args), onDone);
+    this.ask((args) => EquipProxy.Ins.EquipUpGradeRequest({ uuid, num }, args), onDone, uuid);
   }
 
   upSection(uuid: string, onDone?: () => void): void {
-    this.ask((args) => EquipProxy.Ins.EquipUpSectionRequest({ uuid }, args), onDone);
+    this.ask((args) => EquipProxy.Ins.EquipUpSectionRequest({ uuid }, args), onDone, uuid);
   }
 
   oneKeyUpLevel(heroUuid: string): void {
@@ -133,8 +139,10 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     CommonModule.Ins.switchMainState(Feature.Equip, true, { heroUuid: uuid });
   }
 
-  private ask(send: (args: unknown[]) => void, onDone?: () => void): void {
-    this.gate.ask(send, (failure) => failure || onDone?.());
+  private ask(send: (args: unknown[]) => void, onDone?: () => void, piece: string | 0 = 0): void {
+    const { gate } = this;
+    if (piece ? gate.isAsking(0) : gate.isBusy) return;
+    gate.ask(send, (failure) => failure || onDone?.(), piece);
   }
 
   private notifyChange(): void {

@@ -22,6 +22,8 @@ export const summonerRequests = {
   get isLearning(): boolean {
     return destiny.isBusy;
   },
+  /** Postpones a tap on an upgrade button while an upgrade is pending; see `RequestGate`. */
+  postpone: (repeat: (taps: number) => void): boolean => growth.postpone(repeat),
   levelUp(num: number, end?: Ending): void {
     growth.ask((args) => SummonerProxy.Ins.UpGradeSummonerRequest({ num }, args), end);
   },

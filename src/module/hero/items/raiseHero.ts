@@ -6,7 +6,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
-import { GrowthKind, stepOfHero } from '../growthStep';
+import { GrowthKind, type GrowthStep, laterTaps, stepOfHero } from '../growthStep';
 import { HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 import { heroRequests } from '../heroRequests';
@@ -21,21 +21,30 @@ import { showGains } from './growthButton';
 export function raiseHero(shown: () => Hero_GameDef_S2C | undefined, button: Node, capped: string): void {
   const hero = shown();
   if (!hero) return;
-  const { kind, levels, cost } = stepOfHero(hero);
+  const { uuid } = hero;
+  const stepOf = (taps: number) => {
+    const present = HeroModule.Ins.getHero(uuid);
+    return present && stepOfHero(present, taps);
+  };
+  const buy = ({ levels, cost }: GrowthStep) => {
+    const before = HeroModule.Ins.getHero(uuid) ?? hero;
+    heroRequests.levelUp(uuid, levels, (failure) => {
+      // The button's screen may have been closed meanwhile, or show another hero.
+      if (failure || !button.isValid || !button.activeInHierarchy || shown()?.uuid !== uuid) return;
+      const grown = HeroModule.Ins.getHero(uuid);
+      if (grown) showGains(button, levels, cost, gainsOf(before, grown));
+    });
+  };
+  if (heroRequests.postpone(uuid, laterTaps(stepOf, buy))) return;
+  const step = stepOfHero(hero);
+  const { kind } = step;
   if (kind === GrowthKind.Section) {
     UIMgr.Ins.open(HeroUpSectionView, UILayerType.View, [{ heroPB: hero }]);
     return;
   }
   if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
   else if (!HeroUtils.checkCanUpLevelWithMaster(hero)) PopMgr.Ins.show(i18n(capped));
-  else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
-    heroRequests.levelUp(hero.uuid, levels, (failure) => {
-      // The button's screen may have been closed meanwhile, or show another hero.
-      if (failure || !button.isValid || !button.activeInHierarchy || shown()?.uuid !== hero.uuid) return;
-      const grown = HeroModule.Ins.getHero(hero.uuid);
-      if (grown) showGains(button, levels, cost, gainsOf(hero, grown));
-    });
-  }
+  else if (EntityDataLoader.Ins.checkEnough(step.cost, true)) buy(step);
 }
 
 /** Attributes are stored in hundredths. */

@@ -3,7 +3,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { GrowthKind } from '#module/hero/growthStep';
+import { GrowthKind, type GrowthStep, laterTaps } from '#module/hero/growthStep';
 import { showGains } from '#module/hero/items/growthButton';
 import { i18n } from '#runtime/i18n';
 import { SummonerUtils } from '../SummonerUtils';
@@ -16,15 +16,7 @@ import { SummonerUpSectionPanel } from '../views';
  * panel for his next section.
  */
 export function raiseSummoner(button: Node): void {
-  const { kind, levels, cost } = stepOfSummoner();
-  if (kind === GrowthKind.Section) {
-    UIMgr.Ins.open(SummonerUpSectionPanel, UILayerType.View);
-    return;
-  }
-  const { maxLevel, limit, heroes } = SummonerUtils.getTrueMaxLevel();
-  if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
-  else if (summonerState().level >= maxLevel) PopMgr.Ins.show(i18n`需要背包中${heroes}个宠物达到${limit}级`);
-  else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
+  const buy = ({ levels, cost }: GrowthStep) => {
     const before = summonerAttributes();
     summonerRequests.levelUp(levels, (failure) => {
       // The button's screen may have been closed meanwhile.
@@ -32,5 +24,16 @@ export function raiseSummoner(button: Node): void {
         showGains(button, levels, cost, gainsSince(before));
       }
     });
+  };
+  if (summonerRequests.postpone(laterTaps(stepOfSummoner, buy))) return;
+  const step = stepOfSummoner();
+  const { kind } = step;
+  if (kind === GrowthKind.Section) {
+    UIMgr.Ins.open(SummonerUpSectionPanel, UILayerType.View);
+    return;
   }
+  const { maxLevel, limit, heroes } = SummonerUtils.getTrueMaxLevel();
+  if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
+  else if (summonerState().level >= maxLevel) PopMgr.Ins.show(i18n`需要背包中${heroes}个宠物达到${limit}级`);
+  else if (EntityDataLoader.Ins.checkEnough(step.cost, true)) buy(step);
 }
