@@ -1,4 +1,5 @@
 import { type RequestFailure, RequestWaiter } from './RequestWaiter';
+import { SocketMgr } from './SocketMgr';
 
 /** Called once when a request has ended, with the reason if it failed. The stores are up to date by then. */
 export type Ending = (failure?: RequestFailure) => void;
@@ -34,6 +35,16 @@ export class RequestGate {
   }
 
   /**
+   * To be called before a request: like `isAsking`, or `isBusy` without a key, but a player whose tap therefore does
+   * nothing is told. Callers that run without a tap get the same result silently.
+   */
+  mustWait(key?: Key): boolean {
+    const isPending = key === undefined ? this.isBusy : this.asked.has(key);
+    if (isPending) SocketMgr.Ins.unknownResults.tellTapper();
+    return isPending;
+  }
+
+  /**
    * For buttons on which each of several quick taps is meant, such as the one that raises a level. If a request for this
    * key is pending, the tap waits for it, and this returns true. After a success, the last `repeat` gets the number of
    * waiting taps, to order at once what they are worth by then. After a failure they are dropped.
@@ -46,10 +57,11 @@ export class RequestGate {
 
   /**
    * `send` must pass `args` on to the request, so that its end is noticed. While a request for the same key is pending,
-   * neither `send` nor `end` is called; a caller that changes state until the end must check `isAsking` first.
+   * neither `send` nor `end` is called, and a player who has tapped is told to wait; a caller that changes state until the
+   * end must check `mustWait` first.
    */
   ask(send: (args: unknown[]) => void, end?: Ending, key: Key = 0): void {
-    if (this.asked.has(key)) return;
+    if (this.mustWait(key)) return;
     this.asked.add(key);
     const finish = (failure?: RequestFailure) => {
       const postponed = this.postponed.get(key);

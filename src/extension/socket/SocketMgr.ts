@@ -249,6 +249,7 @@ export class SocketMgr extends ProtoRegistry {
     if (!info) return undefined;
     if (this.isTwin(module, cmd, message, info.once)) {
       this.logWarning(`发送消息${this.requestName(module, cmd)}，该消息不允许并发，因此被忽略。`);
+      this.unknownResults.tellTapper();
       return undefined;
     }
     const payload = message && BufferUtils.encode(message, info.classInfo).finish();

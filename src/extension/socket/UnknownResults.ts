@@ -1,3 +1,4 @@
+import { currentTouch } from '#engine/input/TouchDispatcher';
 import type { SentRequest } from './PendingRequests';
 import type { ProtoRegistry } from './ProtoRegistry';
 import { failAll } from './RequestWaiter';
@@ -19,6 +20,11 @@ export class UnknownResults {
     const isBlocked = this.modules.has(module);
     if (isBlocked) this.onBlocked();
     return isBlocked;
+  }
+
+  /** Tells a player whose tap does nothing, since the answer to the last one is still to come. Other callers are silent. */
+  tellTapper(): void {
+    if (currentTouch()) this.onBlocked();
   }
 
   /** To be called for each request whose answer is lost, before its sender is told. */

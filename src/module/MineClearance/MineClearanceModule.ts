@@ -179,7 +179,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
 
   /** Opens a hidden cell, or uses what an open one holds: a chest, the boss or the door to the next layer. */
   tapCell(index: number): void {
-    if (mode.isBusy) return;
+    if (mode.mustWait()) return;
     const { isTurn = false, eventId = 0 } = this.cells.get(index) ?? {};
     const proxy = AbyssMazeProxy.Ins;
     const kind = kindOf(eventId);
@@ -217,7 +217,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   /** Swaps two slots, one of which may be free. After a failure, `updateHeroList` lets screens show the old order. */
   swapHeroes(from: number, to: number): void {
     const goBack = () => this.dispatchEvent(MineClearanceModuleEventType.updateHeroList);
-    if (mode.isBusy) {
+    if (mode.mustWait()) {
       goBack();
       return;
     }
@@ -232,7 +232,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   }
 
   revive({ hero, resurrectionnum }: MazeHero): void {
-    if (mode.isBusy || !hero || !revivalCosts(resurrectionnum)?.checkEnough(true)) return;
+    if (mode.mustWait() || !hero || !revivalCosts(resurrectionnum)?.checkEnough(true)) return;
     mode.request((args) => AbyssMazeHeroProxy.Ins.ResurrectionRequest({ uuid: [hero.uuid] }, args));
   }
 

@@ -83,6 +83,11 @@ export class FightMode {
     return this.gate.isBusy || modeHooks.isFighting(this);
   }
 
+  /** Like `isBusy`, for what a tap does: while a request is pending, the player is told to wait. */
+  mustWait(): boolean {
+    return this.gate.mustWait() || this.isBusy;
+  }
+
   /**
    * Sends a request of the player, such as for a fight, a chest or more tries, unless one is pending. `send` must pass
    * `args` on. After a failure the mode's record is requested again. If the answer got lost, the player sees what he has

@@ -185,7 +185,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   /** Opens what the next wave requires (a team, tries or a talent), or begins the wave. */
   guard(): void {
-    if (mode.isBusy) return;
+    if (mode.mustWait()) return;
     if (this.isNewRound) this.openTeam();
     else if (!this.isUnderWay) this.offerTries();
     else if (this.offers.length) UIMgr.Ins.open(CanyonTalentView, UILayerType.View);
@@ -213,7 +213,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   /** Skips the waves that can be skipped. Begins the week's round with the suggested team, if it hasn't begun. */
   sweep(): void {
-    if (mode.isBusy) return;
+    if (mode.mustWait()) return;
     const sweep = () => this.ask((args) => CanyonProxy.Ins.SweepRequest(args));
     if (this.isNewRound) this.arrange(this.formation, sweep);
     else sweep();
@@ -221,7 +221,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   claimChests(): void {
     // While a wave's screen loads, the chests still show as they were before it.
-    if (mode.isBusy) return;
+    if (mode.mustWait()) return;
     const stageId = this.chests.at(-1);
     if (stageId) this.ask((args) => CanyonProxy.Ins.GetStageRewardRequest({ stageId }, args));
     else PopMgr.Ins.show(i18n('暂无奖励可领取'));

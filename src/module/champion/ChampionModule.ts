@@ -164,7 +164,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
 
   /** Fights for the next floor, or shows a toast with the reason why it can't. */
   challenge(): void {
-    if (this.isBusy || !this.championInfo) return;
+    if (mode.mustWait() || !this.championInfo) return;
     const reason = this.obstacle || (this.triesLeft > 0 ? '' : i18n('无挑战次数'));
     if (reason) {
       PopMgr.Ins.show(reason);

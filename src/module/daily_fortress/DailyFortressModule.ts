@@ -157,8 +157,9 @@ export class DailyFortressModule extends BaseModule<DailyFortressEvents> {
       this.dispatchEvent(DailyFortressEventType.NewDayInfoUpdate);
       return false;
     }
-    if (!mode.isBusy && this.cTimes <= 0) offerCard(this.cTimes);
-    return this.mayFight;
+    if (mode.mustWait()) return false;
+    if (this.cTimes <= 0) offerCard(this.cTimes);
+    return this.cTimes > 0;
   }
 
   /** Offers the card that gives more tries. */

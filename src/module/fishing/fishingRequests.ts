@@ -10,9 +10,8 @@ const gate = new RequestGate();
  * after the store has taken the reply or the request has failed.
  */
 export const fishingRequests = {
-  get isBusy(): boolean {
-    return gate.isBusy;
-  },
+  /** Whether a request is pending. If so, a player who has tapped is told. */
+  mustWait: (): boolean => gate.mustWait(),
   /** Raises a piece of tackle by one level, or by a breakthrough where the level asks for one. */
   upgrade(code: number, end: Ending): void {
     gate.ask((args) => FishingProxy.Ins.FishingEquipUpGradeRequest({ code }, args), end);

@@ -209,9 +209,12 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     );
   }
 
-  /** Whether a change or a renewal of the teams is pending, so that their known members may be out of date. */
-  get isChanging(): boolean {
-    return this.changes.isBusy;
+  /**
+   * Whether a change or a renewal of the teams is pending, so that their known members may be out of date. If so, a player
+   * who has tapped is told.
+   */
+  mustWait(): boolean {
+    return this.changes.mustWait();
   }
 
   /** Sends a team's new members. Calls `onFail` if that fails, or if another change is still pending. */
@@ -221,7 +224,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     mark: ChangeMark = {},
     onFail = () => {},
   ): void {
-    if (this.isChanging) {
+    if (this.mustWait()) {
       onFail();
       return;
     }

@@ -45,13 +45,13 @@ export class MainFormationSelecter implements IFormationSelecter {
   }
 
   tryPutOnHero(wish: Wish): void {
-    if (gate.isBusy || !mayJoin(wish, this.getUuid2PosMap())) return;
+    if (gate.mustWait() || !mayJoin(wish, this.getUuid2PosMap())) return;
     HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutOn, wish.uuid);
   }
 
   /** For a hero with levels, the player can choose a successor who takes them over. */
   tryPutDownHero(uuid: string): void {
-    if (gate.isBusy) return;
+    if (gate.mustWait()) return;
     if (HeroUtils.isCanRebornPutDownHero(uuid)) {
       UIMgr.Ins.open(HeroSelectView, UILayerType.View, { originUuid: uuid });
     } else if (HeroModule.Ins.onPosCount > 1) {
@@ -95,7 +95,7 @@ export class MainFormationSelecter implements IFormationSelecter {
     onFailure?: (failure: RequestFailure) => void,
   ): void {
     const resetEditor = () => HeroModule.Ins.dispatchEvent(EHeroEventType.RefreshFormationViewModel);
-    if (gate.isBusy) {
+    if (gate.mustWait()) {
       resetEditor();
       return;
     }

@@ -109,9 +109,12 @@ export class FriendModule extends FriendCans {
 
   // --- taking a can ---
 
-  /** Whether a can is being taken. Until the player has seen the result, its level and its guards seem to be free. */
-  get isTakingCan(): boolean {
-    return mode.isBusy;
+  /**
+   * Whether a can is being taken. Until the player has seen the result, its level and its guards seem to be free. If the
+   * request is pending, a player who has tapped is told.
+   */
+  mustWaitForCan(): boolean {
+    return mode.mustWait();
   }
 
   /** Takes a player's can, by a fight if another player holds it. */

@@ -81,7 +81,7 @@ export const friendRequests = {
 
 /** While all friend requests are being answered (id 0), an answer to one of them would be refused, so it isn't sent. */
 function answer(friendId: number, send: (args: unknown[]) => void): void {
-  if (!answers.isAsking(0)) answers.ask((args) => send([{ friendId }, ...args]), undefined, friendId);
+  if (!answers.mustWait(0)) answers.ask((args) => send([{ friendId }, ...args]), undefined, friendId);
 }
 
 function gift(operationType: FriendGoodsOperation, friendId: number, more: object = {}): void {

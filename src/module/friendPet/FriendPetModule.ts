@@ -197,10 +197,10 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
 
   /**
    * Whether the player hasn't seen the last fight yet. Until then the place of a new pet seems to be free, and a master
-   * who was beaten still seems to be one.
+   * who was beaten still seems to be one. If the request is pending, a player who has tapped is told.
    */
-  get isFighting(): boolean {
-    return mode.isBusy;
+  mustWait(): boolean {
+    return mode.mustWait();
   }
 
   /** Fights to catch a player. `end` is called when the request has ended, whether the fight was won or lost. */

@@ -118,9 +118,9 @@ export class GashaponModule extends BaseModule<GashaEvents> {
     GashaponProxy.Ins.GetTimesRewardsRequest({ type, code: 0 }, []);
   }
 
-  /** Whether the player can draw: no draw is under way, and the result of the last one is known. */
+  /** Whether the player can draw: the result of the last draw is known. If not, a player who has tapped is told. */
   mayDraw(): boolean {
-    return !this.draws.isBusy && !GashaponProxy.Ins.mustWait();
+    return !this.draws.mustWait() && !GashaponProxy.Ins.mustWait();
   }
 
   /** Draws by an entry of the tables. The server decides whether it is free. `onEnd` is called after a failure, too. */

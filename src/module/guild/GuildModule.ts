@@ -104,9 +104,12 @@ export class GuildModule extends GuildTraining {
     hearGuildServer(this, (update) => bossMode.afterFight(update));
   }
 
-  /** Whether the last fight with the guild's boss isn't over, so that the price of the next one is unknown. */
-  get isFightingBoss(): boolean {
-    return bossMode.isBusy;
+  /**
+   * Whether the last fight with the guild's boss isn't over, so that the price of the next one is unknown. If its request
+   * is pending, a player who has tapped is told.
+   */
+  mustWaitForBoss(): boolean {
+    return bossMode.mustWait();
   }
 
   /** Fights the guild's boss, if one is left. */

@@ -42,7 +42,7 @@ export const guildRequests = {
   /** Joins, appoints, expels and so on. `target` is the guild, member or applicant concerned. */
   operate(operationType: GuildOperationType, target?: Target, end?: Ending, isFromChat = false): void {
     // While all applicants are being judged, a decision about one of them would be refused.
-    if (gate.isAsking(0)) return;
+    if (gate.mustWait(0)) return;
     const message = { operationType, id: idOf(target) };
     const send = (args: unknown[]) =>
       GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, ...args]);
@@ -67,8 +67,11 @@ export const guildRequests = {
     gate.ask((args) => GuildProxy.Ins.ChangeAvatarRequest(flag, args), end, 'flag'),
 
   skills: askForSkills,
-  /** Whether skills are being learned or reset, so that the known levels and prices may be out of date. */
-  isTraining: (): boolean => lessons.isBusy,
+  /**
+   * Whether skills are being learned or reset, so that the known levels and prices may be out of date. If so, a player who
+   * has tapped is told.
+   */
+  mustWaitForSkills: (): boolean => lessons.mustWait(),
   learn(professionType: Profession, type: number, num: number, end: Ending): void {
     const message = { professionType, type, num };
     lessons.ask((args) => GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, ...args]), end);

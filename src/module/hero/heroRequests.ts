@@ -17,10 +17,8 @@ const tradeChips = (send: (args: unknown[]) => void, end?: Ending): void => askF
 export const heroRequests = {
   /** Whether an upgrade of the hero is pending. */
   isRising: (uuid: string): boolean => upgradeGate.isAsking(uuid),
-  /** Whether an exchange of chips, for a hero or for other chips, is pending. */
-  get isTradingChips(): boolean {
-    return chipGate.isBusy;
-  },
+  /** Whether an exchange of chips, for a hero or for other chips, is pending. If so, a player who has tapped is told. */
+  mustWaitForChips: (): boolean => chipGate.mustWait(),
   /** Postpones a tap on an upgrade button while an upgrade of the hero is pending; see `RequestGate`. */
   postpone: (uuid: string, repeat: (taps: number) => void): boolean => upgradeGate.postpone(repeat, uuid),
   levelUp(uuid: string, num: number, end?: Ending): void {

@@ -141,7 +141,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
 
   private ask(send: (args: unknown[]) => void, onDone?: () => void, piece: string | 0 = 0): void {
     const { gate } = this;
-    if (piece ? gate.isAsking(0) : gate.isBusy) return;
+    if (piece ? gate.mustWait(0) : gate.mustWait()) return;
     gate.ask(send, (failure) => failure || onDone?.(), piece);
   }
 

@@ -21,9 +21,8 @@ const pointGate = new RequestGate();
  * Until then no other one is sent. Only handbook points are claimed side by side.
  */
 export const magicalRequests = {
-  get isBusy(): boolean {
-    return gate.isBusy;
-  },
+  /** Whether a request is pending. If so, a player who has tapped is told. */
+  mustWait: (): boolean => gate.mustWait(),
   putOn(uuid: string, heroUuid: string): void {
     gate.ask(
       (args) => MagicalProxy.Ins.PutOnMagicalRequest({ uuid, heroUuid }, args),

@@ -38,7 +38,7 @@ export class ArenaFights<P extends FightPoints> {
   }
 
   challenge(send: (args: unknown[]) => void): void {
-    if (this.mode.isBusy) return;
+    if (this.mode.mustWait()) return;
     this.lastPoints = undefined;
     this.mode.request(send);
   }

@@ -100,9 +100,9 @@ export class ShopModule extends BaseModule<ShopEvents> {
     return this.infos.get(type);
   }
 
-  /** Whether a purchase or a refresh of the shop waits for its answer. */
-  isBusy(type: number): boolean {
-    return this.purchaseGate.isAsking(type);
+  /** Whether a purchase or a refresh of the shop waits for its answer. If so, a player who has tapped is told. */
+  mustWait(type: number): boolean {
+    return this.purchaseGate.mustWait(type);
   }
 
   updateShopInfo({ info, type }: { info: SShopInfo_Shop_S2C | undefined; type: number }): void {

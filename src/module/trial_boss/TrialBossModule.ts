@@ -123,13 +123,13 @@ export class TrialBossModule extends BaseModule<TrialBossEvents> implements Boss
   }
 
   fight(): void {
-    if (mode.isBusy) return;
+    if (mode.mustWait()) return;
     if (this.fightsLeft <= 0) PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
     else mode.request((args) => TrialBossProxy.Ins.ChallengeRequest(args));
   }
 
   sweep(): void {
-    if (mode.isBusy) return;
+    if (mode.mustWait()) return;
     if (this.fightsLeft <= 0) PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
     else if (!this.canSweep) PopMgr.Ins.show(i18n('先挑战一次，才能扫荡'));
     else mode.request((args) => TrialBossProxy.Ins.SweepRequest(args));

@@ -22,8 +22,8 @@ export class BattleFormationArtifactSelectView extends ToySelectView<TeamToySele
     return pilesOf(HeroArtifactModule.Ins.artifactList.filter(({ uuid }) => !used.includes(uuid)));
   }
 
-  protected override get canChoose(): boolean {
-    return true;
+  protected override mustWait(): boolean {
+    return false;
   }
 
   protected override choose({ uuid }: HeroArtifact_GameDef_S2C): void {

@@ -188,7 +188,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
   private onBtnCaptureCanTap(): void {
     const { canInfo, ownerId, leftTime } = this;
     const isHeld = canInfo.playerId > 0;
-    if (FriendModule.Ins.isTakingCan) return;
+    if (FriendModule.Ins.mustWaitForCan()) return;
     // The player may have taken another can since he opened the panel.
     const fault = canFault(canInfo);
     if (fault) PopMgr.Ins.show(fault);

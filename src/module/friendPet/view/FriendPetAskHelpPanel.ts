@@ -77,7 +77,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
       action: i18n('求救'),
       onTap: () => {
         const store = FriendPetModule.Ins;
-        if (store.isFighting) return;
+        if (store.mustWait()) return;
         if (store.canAskHelp(playerId)) {
           store.askForHelp(playerId);
           this.close();

@@ -63,7 +63,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
 
   protected override fight(): void {
     const store = FriendPetModule.Ins;
-    if (store.isFighting) return;
+    if (store.mustWait()) return;
     if (store.petInfos.length >= store.unlockPetSlotNum) PopMgr.Ins.show(i18n('宠物位置已满'));
     else if (store.isCanArrest()) {
       const { target } = this;

@@ -41,7 +41,7 @@ export class FriendPetRebalPanel extends PetFightPanel {
 
   protected override fight(): void {
     const store = FriendPetModule.Ins;
-    if (this.isOver || store.isFighting) return;
+    if (this.isOver || store.mustWait()) return;
     store.rebel();
     this.close();
   }

@@ -184,7 +184,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
   private challenge(): void {
     const { kind, price } = this.next;
     const store = GuildModule.Ins;
-    if (store.isFightingBoss) return;
+    if (store.mustWaitForBoss()) return;
     // Just after joining a guild, or after a lost reply, the number of free tries is unknown.
     if (!store.guildTranscriptInfo) guildRequests.boss();
     else if (store.isLastBossKilled()) PopMgr.Ins.show(i18n('已被击倒'));

@@ -37,8 +37,8 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
   }
 
   /** While the server changes a hero's toys, another choice would get lost. */
-  protected get canChoose(): boolean {
-    return !toyRequests.isBusy;
+  protected mustWait(): boolean {
+    return toyRequests.mustWait();
   }
 
   protected choose(toy: HeroArtifact_GameDef_S2C): void {
@@ -53,7 +53,7 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
         toy,
         hero,
         onChoose: () => {
-          if (!this.canChoose) return;
+          if (this.mustWait()) return;
           this.close();
           this.choose(toy);
         },

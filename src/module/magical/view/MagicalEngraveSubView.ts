@@ -176,7 +176,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private onEngrave(): void {
     const { item, target, uuid } = this;
-    if (!item || this.isEngraving || magicalRequests.isBusy) return;
+    if (!item || this.isEngraving || magicalRequests.mustWait()) return;
     if (!target) {
       PopMgr.Ins.show(i18n('请先选择要刻印的词条'));
       return;
@@ -193,7 +193,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private send(uuid: string, itemCode: number, pos: number): void {
     // The artifact's lines may have changed while the confirmation was open.
-    if (this.isEngraving || magicalRequests.isBusy || pos !== this.target) return;
+    if (this.isEngraving || magicalRequests.mustWait() || pos !== this.target) return;
     this.isEngraving = true;
     magicalRequests.engrave(uuid, itemCode, pos, (failure) => {
       if (this.uuid !== uuid || !this.root.isValid) return;

@@ -31,7 +31,7 @@ export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
   }
 
   private onConfirm(): void {
-    if (magicalRequests.isBusy) return;
+    if (magicalRequests.mustWait()) return;
     magicalRequests.rebirth(this.uuid);
     this.close();
   }

@@ -21,7 +21,7 @@ import { Equip_GameDef_S2C, Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#prox
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const GOLD = 2;
@@ -119,6 +119,24 @@ describe('the page of a hero', () => {
     tap('equipItem1');
     tap('upLevelBtn');
     expect(line.sent.at(-1)?.slice(0, 2)).toEqual(['EquipUpGrade', { uuid: 'a1', num: 10 }]);
+  });
+
+  it('tells a player who taps again before the answer to wait', async () => {
+    const showToast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+    equipment.addEquipList([equip('a', 1)]);
+    await show(HeroEquipSubView, { myHeroUuid: 'a' });
+    await clock.advance(500);
+    const place = find('oneKeyUpLevelBtn').toWorld();
+    for (let taps = 0; taps < 2; taps++) {
+      touches.begin(1, place);
+      touches.end(1, place);
+      await clock.advance(1000);
+    }
+    // Not requested by a tap.
+    equipment.oneKeyUpLevel('a');
+    expect(line.sent).toHaveLength(1);
+    expect(showToast.mock.calls).toEqual([['上一次的结果还在路上，请稍等']]);
+    showToast.mockRestore();
   });
 });
 
