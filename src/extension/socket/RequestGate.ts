@@ -9,6 +9,7 @@ type Key = string | number;
 
 /** Taps that wait for the end of a request. */
 interface Postponed {
+  readonly subject: Key;
   readonly taps: number;
   readonly repeat: (taps: number) => void;
 }
@@ -47,11 +48,14 @@ export class RequestGate {
   /**
    * For buttons on which each of several quick taps is meant, such as the one that raises a level. If a request for this
    * key is pending, the tap waits for it, and this returns true. After a success, the last `repeat` gets the number of
-   * waiting taps, to order at once what they are worth by then. After a failure they are dropped.
+   * waiting taps, to order at once what they are worth by then. After a failure they are dropped. If several things share
+   * the key, `subject` tells which one was tapped: taps on another thing replace the waiting ones.
    */
-  postpone(repeat: (taps: number) => void, key: Key = 0): boolean {
+  postpone(repeat: (taps: number) => void, key: Key = 0, subject = key): boolean {
     if (!this.asked.has(key)) return false;
-    this.postponed.set(key, { taps: (this.postponed.get(key)?.taps ?? 0) + 1, repeat });
+    const waiting = this.postponed.get(key);
+    const taps = waiting?.subject === subject ? waiting.taps + 1 : 1;
+    this.postponed.set(key, { subject, taps, repeat });
     return true;
   }
 

@@ -68,6 +68,8 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
   }
 
   private raise(): void {
+    const { code } = this.data;
+    if (fishingRequests.postpone(code, (taps) => code === this.data.code && this.raiseLater(taps))) return;
     const step = FishingModule.Ins.gearStep(this.data);
     if (!step) return;
     if (step.unlockTask && !FishingModule.Ins.breakthroughOf(this.data)?.isDone) {
@@ -77,5 +79,12 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     if (!step.unlockTask && !EntityDataLoader.Ins.checkEnough(step.costs?.slice(0, 1) ?? [], true)) return;
     const words = step.unlockTask ? i18n('突破成功') : i18n('强化成功');
     fishingRequests.upgrade(step.code, (failure) => failure || PopMgr.Ins.addMidMsg(words));
+  }
+
+  /** Carries out the taps that waited for an answer, each after the one before. A breakthrough needs a tap of its own. */
+  private raiseLater(taps: number): void {
+    const { unlockTask, costs } = FishingModule.Ins.gearStep(this.data) ?? {};
+    if (unlockTask || !costs || !EntityDataLoader.Ins.checkEnough(costs.slice(0, 1))) return;
+    for (let left = taps; left > 0; left--) this.raise();
   }
 }

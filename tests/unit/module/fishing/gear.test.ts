@@ -100,6 +100,15 @@ it('each of two quick taps raises a piece by a level', async () => {
   expect([await raiseAt(0), await raiseAt(0)]).toEqual([1, 2]);
 });
 
+it('on a slow line, quick taps raise a piece as far, but a breakthrough needs a tap of its own', async () => {
+  const raiseAt = await openRod(0, 'btn_up', 'FishingEquipUpGrade');
+  line.delay = 1;
+  expect([await raiseAt(0), await raiseAt(0), await raiseAt(0)]).toEqual([1, 1, 1]);
+  await clock.advance(5000);
+  const rod = store.fishEquipInfoList.find(({ code }) => code === ROD)!;
+  expect([rod.levelId, (store.gearStep(rod)?.unlockTask ?? 0) > 0]).toEqual([5, true]);
+});
+
 it('a double tap refines once, so that the player can read the first result', async () => {
   const refineAt = await openRefining();
   expect([await refineAt(0), await refineAt(0), await refineAt(500)]).toEqual([1, 1, 2]);
