@@ -73,8 +73,10 @@ const LATECOMERS = [
   /^ActivityModule\.datas\.(19|1019)\.rewards/,
 ];
 
-/** Whether a value is a time in seconds. Times aren't compared, as many of them move on without the player. */
-const isTime = (value: unknown) => typeof value === 'number' && value > 1.5e9 && value < 3e9;
+/** Seconds by which two times may differ, as some of them move on without the player. */
+const TIME_TOLERANCE = 900;
+const isTime = (value: unknown): value is number => typeof value === 'number' && value > 1.5e9 && value < 3e9;
+const areNear = (a: unknown, b: unknown) => isTime(a) && isTime(b) && Math.abs(a - b) < TIME_TOLERANCE;
 
 /**
  * Collects the values in all stores: records of the server, lists and maps. It also runs in a page, so it needs nothing
@@ -148,9 +150,9 @@ export function differences(actual: Stocks, expected: Stocks): string[] {
       IGNORED.some((pattern) => pattern.test(path))
     )
       continue;
-    if (isTime(actual[path]) && isTime(expected[path])) continue;
+    if (areNear(actual[path], expected[path])) continue;
     // The server doesn't send the progress of claimed tasks.
-    if (actual[path.replace(/key$/, 'isTarget')] === true) continue;
+    if (/key$/.test(path) && actual[path.replace(/key$/, 'isTarget')] === true) continue;
     const line = `${path.slice(member.length + 1)}: ${actual[path]} instead of ${expected[path]}`;
     differing.set(member, [...(differing.get(member) ?? []), line]);
   }
