@@ -19,7 +19,7 @@ const IGNORED = [
   /^FishingModule\.fishingInfo\.power$/,
   // Requested each time that their screens open.
   /^HangUpModule\.hangupInfo\.hangUpRewards/,
-  /^\w+ArenaModule\._chalList/,
+  /^\w+ArenaModule\._(chalList|records)/,
   /^FriendPetModule\.(selectPet|broadcast|likeCount)/,
   // Changes by other guild members and friends.
   /^GuildModule\.(applicants|details|events|detail\.(guild|exp))/,
@@ -71,6 +71,8 @@ const LEFTOVERS = [
 const LATECOMERS = [
   // Gifts that grow during a festival.
   /^ActivityModule\.datas\.(19|1019)\.rewards/,
+  // Skills of a player who has just left his guild.
+  /^GuildModule\.skills/,
 ];
 
 /** Seconds by which two times may differ, as some of them move on without the player. */

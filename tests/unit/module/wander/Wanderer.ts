@@ -74,6 +74,11 @@ export class Wanderer {
   private readonly random: () => number;
   private readonly memory: TapMemory;
   private game!: WholeGame;
+  /**
+   * Whether answers get lost. After each loss the client loads all data anew, which hides answers that it has handled
+   * wrongly. So this changes with each login.
+   */
+  private isLineBad = false;
 
   constructor(private readonly seed: number) {
     this.report = new Report(seed);
@@ -99,12 +104,16 @@ export class Wanderer {
     await this.game.pass(5);
     for (let i = 1; i <= taps; i++) {
       await this.tapSomething();
-      if (i % CHANGE_INTERVAL === 0) await this.change();
+      if (i % CHANGE_INTERVAL === 0) {
+        if (!this.isLineBad) await this.compare(() => this.reload());
+        await this.change();
+      }
       if (i % LOGIN_INTERVAL === 0 || i === taps) {
-        await this.logInAnew();
+        await this.compare(() => this.logInAnew());
         await this.game.sleep(MAX_SLEEP_TIME * this.random() ** 4);
         prepare(this.game.testPlayer.player);
         await this.game.reload();
+        this.isLineBad = !this.isLineBad;
       }
     }
     this.report.addIdleButtons();
@@ -121,7 +130,7 @@ export class Wanderer {
     const place = placeOf(before);
     const content = contentNow();
     const { length } = game.line.sent;
-    if (random() < chances.lostAnswer) this.loseAnswer();
+    if (this.isLineBad && random() < chances.lostAnswer) this.loseAnswer();
     game.line.delay = random() < chances.lateAnswer ? MAX_DELAY * random() : 0;
     for (let times = random() < chances.doubleTap ? 2 : 1; times > 0; times--) {
       await this.touch(target);
@@ -183,12 +192,12 @@ export class Wanderer {
     for (const dot of outdatedDots()) this.report.add(dot);
   }
 
-  /** Compares the client's data with those after a new login. */
-  private async logInAnew(): Promise<void> {
+  /** Compares the client's data with those that it gets when it loads all of them anew. */
+  private async compare(loadAnew: () => Promise<void>): Promise<void> {
     const { game } = this;
     // Fishing would go on while the data are compared.
     FishingModule.Ins.hostFishing = false;
-    // An answer lost from now on would bring its gains only with the new login.
+    // An answer lost from now on would bring its gains only with the new data.
     game.line.fates.clear();
     game.line.delay = 0;
     // Answers that are still on their way may get lost, too.
@@ -198,15 +207,26 @@ export class Wanderer {
     await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);
     // Also leaves a battle, whose effects show only then.
     await this.goHome();
-    // The new login brings everything that is due by now, such as a friend who has just accepted a request.
+    // The new data include everything that is due by now, such as a friend who has just accepted a request.
     await game.ping();
     const stocks = game.stocks();
     const dots = litDots();
-    GameMgr.Ins.restart();
-    // Enough to load everything. The world goes on meanwhile.
-    await game.pass(1);
+    await loadAnew();
     for (const difference of differences(stocks, game.stocks())) this.report.add(difference);
     for (const change of changedDots(dots, litDots())) this.report.add(change);
+  }
+
+  /** Loads all data again while the adventure rests, as it would win battles meanwhile. */
+  private async reload(): Promise<void> {
+    clock.pauseFrames(true);
+    await this.game.reload();
+    clock.pauseFrames(false);
+  }
+
+  private async logInAnew(): Promise<void> {
+    GameMgr.Ins.restart();
+    // Enough to load everything. The world goes on meanwhile.
+    await this.game.pass(1);
   }
 
   private watchRefusals(): void {

@@ -4,7 +4,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 /** Red dots that may change by themselves between two looks: at a phase of the guild war, or as stamina comes back. */
 const TIMED = /^(GuildWar(Apply|Entrance)|FishingPowerFull)$/;
 
-/** Red dots that may change with a new login. */
+/** Red dots that may change when the client loads all data anew, mostly with a new login. */
 const IGNORED = new RegExp(
   [
     // Off once the player has seen their screens. A new login forgets that.
@@ -36,11 +36,11 @@ export function outdatedDots(): string[] {
   return changes(lit, litDots()).map((change) => `Out of date: ${change}`);
 }
 
-/** Lists the dots that have changed with a new login. */
+/** Lists the dots that have changed with the new data. */
 export const changedDots = (before: ReadonlySet<string>, after: ReadonlySet<string>): string[] =>
   changes(before, after)
     .filter((change) => !IGNORED.test(change))
-    .map((change) => `After a new login: ${change}`);
+    .map((change) => `With new data: ${change}`);
 
 function changes(before: ReadonlySet<string>, after: ReadonlySet<string>): string[] {
   const differing = [...new Set([...before, ...after])].filter(
