@@ -205,6 +205,11 @@ export class Wanderer {
     if (game.line.hasLostAnswer) await game.reload();
     // Midnight would change the data between the two looks at them.
     await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);
+    for (const [gate, name] of game.gates) {
+      if (!gate.isBusy) continue;
+      this.report.add(`The gate of ${name} is still closed`);
+      game.gates.delete(gate);
+    }
     // Also leaves a battle, whose effects show only then.
     await this.goHome();
     // The new data include everything that is due by now, such as a friend who has just accepted a request.

@@ -9,6 +9,7 @@ import { openMessages } from '#core/stage/openStage';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { HttpMgr } from '#extension/http/HttpMgr';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -53,6 +54,8 @@ export class WholeGame {
   readonly line: ServedLine;
   /** Names of the screens that haven't been opened, and of the requests that haven't been sent. */
   readonly unreached = watchUnreached(modules);
+  /** The gates through which requests were sent, with the name of each one's last request. */
+  readonly gates = new Map<RequestGate, string>();
   /** Settles when the recharge service has answered. */
   private service: Promise<unknown> = Promise.resolve();
 
@@ -68,6 +71,14 @@ export class WholeGame {
       this.service = Promise.allSettled([this.service, answer]);
       return { status: 200, text: JSON.stringify((await answer) ?? {}) };
     };
+    const { line, gates } = this;
+    const { ask } = RequestGate.prototype;
+    vi.spyOn(RequestGate.prototype, 'ask').mockImplementation(function (this: RequestGate, ...args) {
+      const { length } = line.sent;
+      ask.apply(this, args);
+      // Some requests are sent later, such as those with a text that is checked before.
+      gates.set(this, line.sent[length] ?? gates.get(this) ?? 'a later request');
+    });
     for (const type of hostPages) AgentConfig.Ins.knownSwitches.set(type, true);
     GameMgr.Ins.startLogin = () => void this.login();
   }
