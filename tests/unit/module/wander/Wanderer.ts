@@ -1,12 +1,15 @@
 import { vi } from 'vitest';
 import { UnlockLO } from '#config/table/guide';
 import { GameMgr } from '#core/manager/GameMgr';
+import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Point } from '#engine/math/geometry';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { FishingModule } from '#module/fishing/FishingModule';
+import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { clock } from '#runtime/Clock';
 import { ErrorCode, Refusal } from '#server/ErrorCode';
 import { activities } from '#server/game/activities/activity';
@@ -17,7 +20,7 @@ import { seededRandom } from '../../server/seededRandom';
 import { touches } from '../common/view/stage';
 import { changedDots, litDots, outdatedDots } from './dots';
 import { Report } from './Report';
-import { contentNow } from './screen';
+import { contentNow, textsIn } from './screen';
 import { TapMemory } from './TapMemory';
 import { placeOf, type Target, targets } from './targets';
 import { WholeGame } from './WholeGame';
@@ -32,6 +35,8 @@ const MAX_SLEEP_TIME = 21 * DAY;
 const SCROLL_DISTANCE = 1500;
 /** Maximum seconds until a late answer arrives. */
 const MAX_DELAY = 5;
+/** Number of the last taps before which the player may have read a price. On a slow line he goes on before he pays. */
+const REMEMBERED_TAPS = 10;
 
 /** Probabilities of what happens with each tap. */
 const chances = {
@@ -79,6 +84,8 @@ export class Wanderer {
    * wrongly. So this changes with each login.
    */
   private isLineBad = false;
+  /** All texts on the screen before each of the last taps. */
+  private readonly seenTexts: string[][] = [];
 
   constructor(private readonly seed: number) {
     this.report = new Report(seed);
@@ -130,6 +137,8 @@ export class Wanderer {
     const place = placeOf(before);
     const content = contentNow();
     const { length } = game.line.sent;
+    this.seenTexts.unshift(textsIn());
+    this.seenTexts.splice(REMEMBERED_TAPS);
     if (this.isLineBad && random() < chances.lostAnswer) this.loseAnswer();
     game.line.delay = random() < chances.lateAnswer ? MAX_DELAY * random() : 0;
     for (let times = random() < chances.doubleTap ? 2 : 1; times > 0; times--) {
@@ -234,12 +243,26 @@ export class Wanderer {
     await this.game.pass(1);
   }
 
+  /** Reports diamonds that the player has paid for something whose price he hasn't seen. */
+  private checkPrice(name: string, reply: unknown): void {
+    const { clientCost } = reply as { clientCost?: SClientCost_GameDef_S2C };
+    const texts = [...textsIn(), ...this.seenTexts.flat()].join(' ');
+    for (const { code, num } of clientCost?.money ?? []) {
+      if (code !== Currency.EPropertyTypeDiamond) continue;
+      const prices = [String(num), NumberFormatUtils.formatNumStyle1(num)];
+      const isShown = prices.some((price) => new RegExp(`(?<![\\d.])${price}(?![\\d.万亿])`).test(texts));
+      if (!isShown) this.report.add(`${name} costs ${num} diamonds, which no text has said`);
+    }
+  }
+
   private watchRefusals(): void {
     const { testPlayer } = this.game;
     const ask = testPlayer.ask.bind(testPlayer);
     testPlayer.ask = async (handlers, name, values) => {
       try {
-        return await ask(handlers, name, values);
+        const reply = await ask(handlers, name, values);
+        this.checkPrice(name, reply);
+        return reply;
       } catch (error) {
         const refusal = error instanceof Refusal ? error : new Refusal(ErrorCode.Broken);
         // What a player orders before he sees the result of his last order may be impossible by then.

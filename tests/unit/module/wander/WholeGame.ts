@@ -119,7 +119,7 @@ export class WholeGame {
     const { id, player, pushes } = this.testPlayer;
     UserCacheMgr.Ins.login(String(id));
     Object.assign(AgentMgr.Ins, {
-      loginGameR: { isCreated: false },
+      loginGameR: { isCreated: player.role.isNamed },
       session_key: sessionKeyOf(player.account),
       chosen: { s_id: gameServers[0].id },
     });
