@@ -74,6 +74,8 @@ export class GuildManagerCenterView extends GuildBasePanel {
   private readonly signIns = new Attempts();
   /** Id of the member whose menu was opened last. */
   private chosen = 0;
+  /** The player's position, on which the entries of the menu depend. */
+  private position = 0;
   private isPlayingSignIn = false;
 
   override initRunData(): void {
@@ -137,6 +139,8 @@ export class GuildManagerCenterView extends GuildBasePanel {
 
   private showRights(): void {
     const { position } = GuildModule.Ins;
+    if (position !== this.position) this.closeMenu();
+    this.position = position;
     const { changeGuildNameBtn, changeNoticeBtn, applicationBtn, managementBtn } = this.ui;
     for (const button of [changeGuildNameBtn, changeNoticeBtn]) button.node.active = mayWrite(position);
     for (const button of [applicationBtn, managementBtn]) button.node.active = mayRecruit(position);

@@ -393,6 +393,12 @@ describe('the management centre', () => {
     expect(isMenuOpen()).toBe(true);
     tell(member(9, MEMBER, 0, 30));
     expect(isMenuOpen()).toBe(false);
+    // The answer to a transfer of the guild may come while it is open.
+    await clock.advance(100);
+    press(inRow('guildMemberListView', 1, 'openOperationBtn'));
+    expect(isMenuOpen()).toBe(true);
+    join(5);
+    expect(isMenuOpen()).toBe(false);
   });
 
   it('signs in after the animation, but not if the screen was closed before its end', async () => {
