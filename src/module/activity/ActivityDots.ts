@@ -18,11 +18,8 @@ function pageDot(code: number): number {
 
 /** Links and updates the red dots of activities and of their entrances. */
 export class ActivityDots {
-  /** The last results of the checks, which hold while the activity's data load anew. */
-  private readonly results = new Map<number, boolean>();
-
   constructor(
-    private readonly store: Pick<ActivityRecords, 'read' | 'isLoading'>,
+    private readonly store: Pick<ActivityRecords, 'read' | 'steady'>,
     private readonly locks: ActivityLocks,
   ) {}
 
@@ -53,12 +50,11 @@ export class ActivityDots {
     if (test) {
       const check = (updatedCode: unknown) => {
         const checkedCode = Number(updatedCode) || code;
-        if (!this.store.isLoading(checkedCode)) {
+        const isOn = () => {
           const isLocked = this.locks.isLocked(checkedCode) || this.locks.isLocked(icon);
-          const isOn = !isLocked && !this.locks.isEntranceLocked(entrance) && test(checkedCode);
-          this.results.set(checkedCode, isOn);
-        }
-        return this.results.get(checkedCode);
+          return !isLocked && !this.locks.isEntranceLocked(entrance) && test(checkedCode);
+        };
+        return this.store.steady(`dot ${checkedCode}`, isOn, checkedCode);
       };
       NoticeMgr.Ins.registerCB(checkedDot, check, this);
     }

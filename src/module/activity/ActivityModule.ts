@@ -194,6 +194,7 @@ export class ActivityModule extends ActivityRecords {
   override onExitGame(): void {
     this.pulls.clear();
     this.forget();
+    this.lastShown.clear();
     this.pendingRequests.clear();
     this.onNewDayGettingData = false;
     this.triggerGifts.leave();

@@ -41,6 +41,8 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   protected readonly dots = new ActivityDots(this, this.locks);
   private readonly infos = new Map<number, ActivityInfo>();
   private readonly datas = new Map<number, unknown>();
+  /** Last results of `steady`, by their names: what screens show while data load anew. */
+  protected readonly lastShown = new Map<string, unknown>();
 
   /** Codes of all announced activities. */
   protected get codes(): number[] {
@@ -67,11 +69,21 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   }
 
   /**
-   * Whether the activity's data load anew, as on a new day or after a reconnect. Until they have arrived, its screen and
-   * its red dot stay as they are.
+   * Whether the activity's data load anew, as on a new day or after a reconnect. Until they have arrived, its screen stays
+   * as it is. What other screens show of it goes through `steady`.
    */
   isLoading(code: number): boolean {
     return this.onNewDayGettingData && !this.datas.has(code);
+  }
+
+  /**
+   * Returns what `find` finds out about activities. While their data load anew, returns its last result, so that nothing
+   * vanishes for a moment. `name` tells the results apart. With `code`, only that activity's data count.
+   */
+  steady<T>(name: string, find: () => T, code?: number): T {
+    const isLoading = code === undefined ? this.onNewDayGettingData : this.isLoading(code);
+    if (!isLoading || !this.lastShown.has(name)) this.lastShown.set(name, find());
+    return this.lastShown.get(name) as T;
   }
 
   isOpen(code: number): boolean {

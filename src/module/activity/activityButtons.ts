@@ -18,15 +18,6 @@ export function timeLeft(end: number): number | undefined {
   return left > 0 && left < MAX_COUNTDOWN ? left : undefined;
 }
 
-/** Whether a button shows. While the activities load anew, as after a reconnect, it stays as it is. */
-function steady(isOpen: () => boolean): () => boolean {
-  let wasOpen: boolean | undefined;
-  return () => {
-    if (wasOpen === undefined || !ActivityModule.Ins.onNewDayGettingData) wasOpen = isOpen();
-    return wasOpen;
-  };
-}
-
 /** Adds an activity's own button to the main screen. It shows while the activity runs, with red dot and countdown. */
 export function addActivityButton(id: BTN_ID, code: number, face: Face): void {
   const { isOpenFunc = () => ActivityModule.Ins.isOpen(code) } = face;
@@ -36,7 +27,7 @@ export function addActivityButton(id: BTN_ID, code: number, face: Face): void {
     clickFunc: () => ActivityModule.Ins.openViewByCode(code),
     timerFunc: () => timeLeft(ActivityModule.Ins.getActivityEndDt(code)),
     ...face,
-    isOpenFunc: steady(isOpenFunc),
+    isOpenFunc: () => ActivityModule.Ins.steady(`button ${id}`, isOpenFunc),
   });
 }
 
@@ -46,7 +37,10 @@ export function addEntranceButton(id: BTN_ID, entrance: ACTIVITY_ENTRANCE, face:
     buttonType: BUTTON_TYPE.ICON_WITH_TIME,
     noticeType: NoticeType.ACTIVITY_ERANCE[entrance],
     unlockModule: ACTIVITY_ENTRANCE_MODULE[entrance],
-    isOpenFunc: steady(() => ActivityModule.Ins.getActivityImgByEntrance_open(entrance)),
+    isOpenFunc: () =>
+      ActivityModule.Ins.steady(`button ${id}`, () =>
+        ActivityModule.Ins.getActivityImgByEntrance_open(entrance),
+      ),
     clickFunc: () => UIMgr.Ins.open(ActEntranceView, UILayerType.View, { entrance }),
     timerFunc: () => timeLeft(ActivityModule.Ins.getEntranceEndDt(entrance)),
     ...face,

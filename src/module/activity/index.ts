@@ -21,9 +21,4 @@ function findSale(): TimeSale | undefined {
   if (!info || !part) return undefined;
   return { endDt: info.endDt, content: info.content, bought: part.data.targeted.map(({ code }) => code) };
 }
-/** The sale as it was last found. It goes on while its data load anew, as after a reconnect. */
-let sale: TimeSale | undefined;
-offlineTimeSale.current = () => {
-  if (!ActivityModule.Ins.isLoading(ActivityType.HangUpGain)) sale = findSale();
-  return sale;
-};
+offlineTimeSale.current = () => ActivityModule.Ins.steady('sale', findSale, ActivityType.HangUpGain);
