@@ -224,7 +224,8 @@ export class ActivityModule extends ActivityRecords {
 
   openViewByCode(code: number, viewParams: ViewParams = {}): void {
     if (!this.isOpen(code)) {
-      this.log(`活动${code}未开启`);
+      // While the data load anew, its button on the main screen stays.
+      if (!this.mustWaitForData(code)) this.log(`活动${code}未开启`);
       return;
     }
     const screen = this.screenOf(code, viewParams);

@@ -144,8 +144,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.hear(ui.list_topItems, ListEvent.ItemTapped, (_, item) => this.onItemTap(item as StripItem));
     this.onTap(ui.btn_help, this.onHelp);
     this.hear(store, ActivityModuleEventType.UPDATE_ENTR_VIEW, this.onNeedToUpdateView);
-    // Other activities may run on the new day. The page redraws by itself.
-    this.hear(store, ActivityModuleEventType.NEW_DAY, () => this.fillStrip(true));
+    this.hear(store, ActivityModuleEventType.NEW_DAY, this.onNewDay);
     this.hear(ui.blockNode, TouchType.TOUCH_END, () => {
       if (this.meanwhile.tip) PopMgr.Ins.show(this.meanwhile.tip);
     });
@@ -233,6 +232,13 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     if (!item) return;
     item.isSelected = isSelected;
     this.ui.list_topItems.updateItem(this.dataProvider.indexOf(item), item);
+  }
+
+  /** All data have loaded anew, and other activities may run. The open page redraws by itself. */
+  private onNewDay(): void {
+    if (this.curActCode) this.fillStrip(true);
+    // The window was opened before the data had arrived, so it has no page yet.
+    else this.updateView({ updateTop: true });
   }
 
   /** Other activities run now. The open page stays as it is, unless its activity has ended. */

@@ -97,6 +97,15 @@ it('stays open after a reconnect, unless one of its activities has ended in betw
   expect(isOpenAfter(HARVEST, 1)).toBe(false);
 });
 
+it('shows a page as soon as the data arrive if it was opened while they load anew', async () => {
+  run(HARVEST, 1);
+  store.onUpdateData();
+  await show(ActEntranceView, { entrance: ENTRANCE });
+  const openPage = vi.spyOn(ViewStackComponent.prototype, 'open');
+  run(HARVEST, 1);
+  expect(openPage).toHaveBeenCalledTimes(1);
+});
+
 it('takes the colour of its page, also when it opens again with a page that was loaded before', async () => {
   const SIGN_IN = ActivityType.DailySignIn;
   run(HARVEST, 1);

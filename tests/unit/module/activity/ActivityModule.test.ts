@@ -6,6 +6,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig, RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityEntranceTabBarConfig } from '#module/activity/ActivityEntranceTabBarConfig';
@@ -172,6 +173,9 @@ it('an event’s red dot and button stay while the activities load anew, and go 
   answer({ code: 68, info: '{"curDay": 1}' });
   expect(shown()).toEqual([true, true]);
   store.onUpdateData();
+  const say = vi.spyOn(PopMgr.Ins, 'show');
+  store.openViewByCode(68);
+  expect(say).toHaveBeenCalledWith('尚未获取信息，请稍后再试');
   announce(14);
   expect(shown()).toEqual([true, true]);
   answer({ code: 14, info: '{}' });
