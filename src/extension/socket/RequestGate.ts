@@ -7,13 +7,6 @@ export type Ending = (failure?: RequestFailure) => void;
 /** What a request is for: a hero's uuid, the code of a gift. */
 type Key = string | number;
 
-/** Taps that wait for the end of a request. */
-interface Postponed {
-  readonly subject: Key;
-  readonly taps: number;
-  readonly repeat: (taps: number) => void;
-}
-
 /**
  * Allows one request per key at a time. Until it has ended, screens show the old amounts, so a second tap would spend
  * more than the player expects. Keep the gate beside the requests or in their store, not in a screen, so that a
@@ -21,7 +14,8 @@ interface Postponed {
  */
 export class RequestGate {
   private readonly asked = new Set<Key>();
-  private readonly postponed = new Map<Key, Postponed>();
+  /** Taps that wait for the end of a request, by its key. */
+  private readonly postponed = new Map<Key, () => void>();
 
   /** `recover` is called for each failure, before `end`: the server may have carried out the request all the same. */
   constructor(private readonly recover?: (failure: RequestFailure, key: Key) => void) {}
@@ -46,16 +40,13 @@ export class RequestGate {
   }
 
   /**
-   * For buttons on which each of several quick taps is meant, such as the one that raises a level. If a request for this
-   * key is pending, the tap waits for it, and this returns true. After a success, the last `repeat` gets the number of
-   * waiting taps, to order at once what they are worth by then. After a failure they are dropped. If several things share
-   * the key, `subject` tells which one was tapped: taps on another thing replace the waiting ones.
+   * For buttons that players tap quickly on purpose, such as the one that raises a level. If a request for this key is
+   * pending, `tap` is called after its success, and this returns true. Only the last tap waits: while a slow line shows no
+   * effect, an impatient player would otherwise buy more than he means to.
    */
-  postpone(repeat: (taps: number) => void, key: Key = 0, subject = key): boolean {
+  postpone(tap: () => void, key: Key = 0): boolean {
     if (!this.asked.has(key)) return false;
-    const waiting = this.postponed.get(key);
-    const taps = waiting?.subject === subject ? waiting.taps + 1 : 1;
-    this.postponed.set(key, { subject, taps, repeat });
+    this.postponed.set(key, tap);
     return true;
   }
 
@@ -73,7 +64,7 @@ export class RequestGate {
       this.postponed.delete(key);
       if (failure) this.recover?.(failure, key);
       end?.(failure);
-      if (!failure) postponed?.repeat(postponed.taps);
+      if (!failure) postponed?.();
     };
     const waiter = new RequestWaiter(() => finish(), finish);
     try {

@@ -13,7 +13,7 @@ export const fishingRequests = {
   /** Whether a request is pending. If so, a player who has tapped is told. */
   mustWait: (): boolean => gate.mustWait(),
   /** Postpones a tap on a piece's upgrade button while a request is pending; see `RequestGate`. */
-  postpone: (code: number, repeat: (taps: number) => void): boolean => gate.postpone(repeat, 0, code),
+  postpone: (tap: () => void): boolean => gate.postpone(tap),
   /** Raises a piece of tackle by one level, or by a breakthrough where the level asks for one. */
   upgrade(code: number, end: Ending): void {
     gate.ask((args) => FishingProxy.Ins.FishingEquipUpGradeRequest({ code }, args), end);

@@ -55,7 +55,7 @@ export function nextLesson(profession: Profession, type: number): Offer | undefi
   const levels = skillsOf(profession).get(type);
   const level = GuildModule.Ins.getSkillLevel(profession, type);
   if (!levels?.get(level + 1)) return undefined;
-  return offer(level, levels.size, (from) => amountsOf(levels.get(from + 1)?.costs), held, 1, BATCHES);
+  return offer(level, levels.size, (from) => amountsOf(levels.get(from + 1)?.costs), held, BATCHES);
 }
 
 /** Whether the skill is learned or unlocked, and the player can pay for its next level. */

@@ -87,9 +87,9 @@ export class HeroUtils {
     return levels.heroLevelsCosts(level, count);
   }
 
-  /** Levels and price that one tap offers, or several: as many as the player can pay, at least one. */
-  static getCanUpLevelAndCostInfo(from: number, to: number, taps = 1): Offer {
-    return levels.heroLevelOffer(from, to, held, taps);
+  /** Levels and price that one tap offers: as many as the player can pay, at least one. */
+  static getCanUpLevelAndCostInfo(from: number, to: number): Offer {
+    return levels.heroLevelOffer(from, to, held);
   }
 
   static isHeroMaxStar(code: number): boolean {

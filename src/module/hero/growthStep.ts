@@ -9,7 +9,7 @@ export enum GrowthKind {
   Top = 2,
 }
 
-/** The next upgrade of a hero, the summoner or a piece of equipment, bought with one tap, or with several quick ones. */
+/** The next upgrade of a hero, the summoner or a piece of equipment, bought with one tap. */
 export interface GrowthStep {
   readonly kind: GrowthKind;
   /** Number of levels gained at once; 0 for a section. */
@@ -26,24 +26,18 @@ export function sectionStep(cost: Costs, isAllowed = true): GrowthStep {
 }
 
 /**
- * Handles the taps on an upgrade button that waited for the answer to the last one. `stepOf` returns what they bring
- * together.
+ * Whether a tap that has waited for the answer to the last one still counts. By then, the button may offer a section, whose
+ * panel would open unexpectedly, or have turned grey.
  */
-export const laterTaps =
-  (stepOf: (taps: number) => GrowthStep | undefined, buy: (step: GrowthStep) => void) =>
-  (taps: number): void => {
-    const step = stepOf(taps);
-    // Otherwise the button offers something else by now, or has turned grey.
-    if (step?.kind === GrowthKind.Level && step.isReady) buy(step);
-  };
+export const offersLevels = ({ kind, isReady }: GrowthStep): boolean => kind === GrowthKind.Level && isReady;
 
-export function stepOfHero(hero: Hero_GameDef_S2C, taps = 1): GrowthStep {
+export function stepOfHero(hero: Hero_GameDef_S2C): GrowthStep {
   if (HeroUtils.isUpSectionLevel(hero)) {
     const cost = HeroUtils.getHeroUpSectionCost(hero.sectionLevel);
     return sectionStep(cost, HeroUtils.checkCanUpSectionWithMaster(hero));
   }
   if (hero.level >= HeroUtils.getHeroMaxLevel(hero)) return TOP_LEVEL_STEP;
   const cap = HeroUtils.getHeroMaxLevelWithMaster(hero);
-  const { upLevel, cost } = HeroUtils.getCanUpLevelAndCostInfo(hero.level, cap, taps);
+  const { upLevel, cost } = HeroUtils.getCanUpLevelAndCostInfo(hero.level, cap);
   return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: hero.level < cap && canPay(cost, held) };
 }

@@ -20,7 +20,7 @@ export const heroRequests = {
   /** Whether an exchange of chips, for a hero or for other chips, is pending. If so, a player who has tapped is told. */
   mustWaitForChips: (): boolean => chipGate.mustWait(),
   /** Postpones a tap on an upgrade button while an upgrade of the hero is pending; see `RequestGate`. */
-  postpone: (uuid: string, repeat: (taps: number) => void): boolean => upgradeGate.postpone(repeat, uuid),
+  postpone: (uuid: string, tap: () => void): boolean => upgradeGate.postpone(tap, uuid),
   levelUp(uuid: string, num: number, end?: Ending): void {
     upgradeGate.ask((args) => HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, args), end, uuid);
   },

@@ -35,7 +35,6 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   readonly equips = gear.equip;
-  /** One request at a time for each piece. Those for all pieces of a hero, with the key 0, go alone. */
   private readonly gate = new RequestGate();
 
   override onLoad(): void {
@@ -106,17 +105,17 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
 
   // --- requests ---
 
-  /** Postpones a tap on a piece's upgrade button while an upgrade of it is pending; see `RequestGate`. */
-  postpone(uuid: string, repeat: (taps: number) => void): boolean {
-    return this.gate.postpone(repeat, uuid);
+  /** Postpones a tap on a piece's upgrade button while a request is pending; see `RequestGate`. */
+  postpone(tap: () => void): boolean {
+    return this.gate.postpone(tap);
   }
 
   upLevel(uuid: string, num: number, onDone?: () => void): void {
-    this.ask((args) => EquipProxy.Ins.EquipUpGradeRequest({ uuid, num }, args), onDone, uuid);
+    this.ask((args) => EquipProxy.Ins.EquipUpGradeRequest({ uuid, num }, args), onDone);
   }
 
   upSection(uuid: string, onDone?: () => void): void {
-    this.ask((args) => EquipProxy.Ins.EquipUpSectionRequest({ uuid }, args), onDone, uuid);
+    this.ask((args) => EquipProxy.Ins.EquipUpSectionRequest({ uuid }, args), onDone);
   }
 
   oneKeyUpLevel(heroUuid: string): void {
@@ -139,10 +138,8 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
     CommonModule.Ins.switchMainState(Feature.Equip, true, { heroUuid: uuid });
   }
 
-  private ask(send: (args: unknown[]) => void, onDone?: () => void, piece: string | 0 = 0): void {
-    const { gate } = this;
-    if (piece ? gate.mustWait(0) : gate.mustWait()) return;
-    gate.ask(send, (failure) => failure || onDone?.(), piece);
+  private ask(send: (args: unknown[]) => void, onDone?: () => void): void {
+    this.gate.ask(send, (failure) => failure || onDone?.());
   }
 
   private notifyChange(): void {

@@ -69,9 +69,9 @@ export class HeroEquipUtils {
     return rules.canRisePieceSection(pieceOf(equip), SummonerModule.Ins.level);
   }
 
-  /** Levels and price that one tap offers, or several: as many as the player can pay, at least one. */
-  static getCanUpLevelAndCostInfo(code: number, level: number, cap: number, taps = 1): Offer {
-    return rules.pieceLevelOffer(code, Math.max(1, level), cap, held, taps);
+  /** Levels and price that one tap offers: as many as the player can pay, at least one. */
+  static getCanUpLevelAndCostInfo(code: number, level: number, cap: number): Offer {
+    return rules.pieceLevelOffer(code, Math.max(1, level), cap, held);
   }
 
   static getEquipLevelCostCfg(code: number, level: number): EquipUpgradeCostsLO | undefined {

@@ -7,7 +7,13 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
-import { GrowthKind, type GrowthStep, laterTaps, sectionStep, TOP_LEVEL_STEP } from '#module/hero/growthStep';
+import {
+  GrowthKind,
+  type GrowthStep,
+  offersLevels,
+  sectionStep,
+  TOP_LEVEL_STEP,
+} from '#module/hero/growthStep';
 import { held } from '#module/hero/HeroUtils';
 import { showSpent } from '#module/hero/items/growthButton';
 import type { Equip_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -20,15 +26,15 @@ import { HeroEquipUpSectionPanel } from './views';
 
 type Equip = Equip_GameDef_S2C;
 
-/** The next upgrade of a piece of equipment, bought with one tap, or with several quick ones. */
-export function stepOfEquip(equip: Equip, taps = 1): GrowthStep {
+/** The next upgrade of a piece of equipment, bought with one tap. */
+export function stepOfEquip(equip: Equip): GrowthStep {
   const { code, level, sectionLevel } = equip;
   if (Rules.isUpSectionLevel(equip)) {
     return sectionStep(Rules.getUpSectionCost(code, sectionLevel), Rules.checkCanUpSectionWithMaster(equip));
   }
   if (level >= Rules.getMaxLevel(code, sectionLevel)) return TOP_LEVEL_STEP;
   const cap = Rules.getMaxLevelWithMaster(equip);
-  const { upLevel, cost } = Rules.getCanUpLevelAndCostInfo(code, level, cap, taps);
+  const { upLevel, cost } = Rules.getCanUpLevelAndCostInfo(code, level, cap);
   return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: level < cap && canPay(cost, held) };
 }
 
@@ -39,23 +45,23 @@ export const strengthenWords = (levels: number): string =>
 export function raiseEquip(equip: Equip, from?: Node): void {
   const { uuid, code, level, sectionLevel } = equip;
   const store = HeroEquipModule.Ins;
-  const buy = ({ levels, cost }: GrowthStep) =>
-    store.upLevel(uuid, levels, () => {
-      // The button's screen may have been closed meanwhile.
-      if (from?.isValid && from.activeInHierarchy) showSpent(from, cost);
-    });
-  const stepOf = (taps: number) => {
-    const present = store.getEquipByUuid(uuid);
-    return present && stepOfEquip(present, taps);
+  const raiseLater = () => {
+    const now = store.getEquipByUuid(uuid);
+    if (now && offersLevels(stepOfEquip(now))) raiseEquip(now, from);
   };
-  if (store.postpone(uuid, laterTaps(stepOf, buy))) return;
+  if (store.postpone(raiseLater)) return;
   const step = stepOfEquip(equip);
   if (step.kind === GrowthKind.Section) {
     UIMgr.Ins.open(HeroEquipUpSectionPanel, UILayerType.View, { equipUuid: uuid });
   } else if (!Rules.checkCanUpLevelWithMaster(equip)) {
     const isTop = level >= Rules.getMaxLevel(code, sectionLevel);
     PopMgr.Ins.show(i18n(isTop ? '已满级' : '装备等级不能高于主公等级'));
-  } else if (EntityDataLoader.Ins.checkEnough(step.cost, true, EntityGetWayType.Panel)) buy(step);
+  } else if (EntityDataLoader.Ins.checkEnough(step.cost, true, EntityGetWayType.Panel)) {
+    store.upLevel(uuid, step.levels, () => {
+      // The button's screen may have been closed meanwhile.
+      if (from?.isValid && from.activeInHierarchy) showSpent(from, step.cost);
+    });
+  }
 }
 
 export function raiseAllEquips(heroUuid: string): void {

@@ -33,8 +33,8 @@ export class SummonerUtils {
     return rules.isSummonerSectionDue({ level, section });
   }
 
-  static getCanUpLevelAndCostInfo(level: number, maxLevel: number, taps = 1): Offer {
-    return rules.summonerLevelOffer(level, maxLevel, held, taps);
+  static getCanUpLevelAndCostInfo(level: number, maxLevel: number): Offer {
+    return rules.summonerLevelOffer(level, maxLevel, held);
   }
 
   /** Costs of the step that leads to a level. */

@@ -23,7 +23,7 @@ export const summonerRequests = {
     return destiny.isBusy;
   },
   /** Postpones a tap on an upgrade button while an upgrade is pending; see `RequestGate`. */
-  postpone: (repeat: (taps: number) => void): boolean => growth.postpone(repeat),
+  postpone: (tap: () => void): boolean => growth.postpone(tap),
   levelUp(num: number, end?: Ending): void {
     growth.ask((args) => SummonerProxy.Ins.UpGradeSummonerRequest({ num }, args), end);
   },

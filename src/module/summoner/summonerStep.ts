@@ -14,12 +14,12 @@ export const summonerState = (): { level: number; section: number } => {
   return { level, section };
 };
 
-export function stepOfSummoner(taps = 1): GrowthStep {
+export function stepOfSummoner(): GrowthStep {
   const { level, section } = summonerState();
   if (SummonerUtils.isUpSectionLevel()) return sectionStep(SummonerUtils.getSummonerUpSectionCost(section));
   if (level >= SummonerUtils.getSectionMaxLevel(section)) return TOP_LEVEL_STEP;
   const { maxLevel } = SummonerUtils.getTrueMaxLevel();
-  const { upLevel, cost } = SummonerUtils.getCanUpLevelAndCostInfo(level, maxLevel, taps);
+  const { upLevel, cost } = SummonerUtils.getCanUpLevelAndCostInfo(level, maxLevel);
   return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: level < maxLevel && canPay(cost, held) };
 }
 

@@ -39,39 +39,14 @@ const BATCHES = [1, 5, 10, 50];
 
 /**
  * Offers the largest batch of levels that stays within the cap and can be paid; otherwise one level, whether it can be
- * paid or not. `costsAt` returns the costs of the step up from a level. With several `taps`, the result sums up their
- * offers, each made after the one before, as far as they can be paid.
+ * paid or not. `costsAt` returns the costs of the step up from a level.
  */
 export function offer(
   from: number,
   cap: number,
   costsAt: (level: number) => Costs,
   held: Holding,
-  taps = 1,
   batches: readonly number[] = BATCHES,
-): Offer {
-  let total = offerOnce(from, cap, costsAt, held, batches);
-  for (let tap = 1; tap < taps && from + total.upLevel < cap; tap++) {
-    const left = leftAfter(total.cost, held);
-    const { upLevel, cost } = offerOnce(from + total.upLevel, cap, costsAt, left, batches);
-    if (!canPay(cost, left)) break;
-    total = { upLevel: total.upLevel + upLevel, cost: sumUp([...total.cost, ...cost]) };
-  }
-  return total;
-}
-
-/** Returns how much the player has after he has paid. */
-const leftAfter =
-  (paid: Costs, held: Holding): Holding =>
-  (type, code) =>
-    held(type, code) - (paid.find((cost) => cost[0] === type && cost[1] === code)?.[2] ?? 0);
-
-function offerOnce(
-  from: number,
-  cap: number,
-  costsAt: (level: number) => Costs,
-  held: Holding,
-  batches: readonly number[],
 ): Offer {
   let best: Offer = { upLevel: batches[0], cost: [...costsAt(from)] };
   let sum: Triple[] = [];

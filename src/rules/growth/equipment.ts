@@ -59,8 +59,8 @@ export function pieceSectionCosts(code: number, section: number): Costs {
   return row ? costsOfSection(row) : [];
 }
 
-export const pieceLevelOffer = (code: number, level: number, cap: number, held: Holding, taps = 1): Offer =>
-  offer(level, cap, (from) => pieceLevelCosts(code, from), held, taps);
+export const pieceLevelOffer = (code: number, level: number, cap: number, held: Holding): Offer =>
+  offer(level, cap, (from) => pieceLevelCosts(code, from), held);
 
 /** The next level of a piece or, at the end of its section, the next section, which includes a level. */
 export function nextPieceStep(piece: Piece, summonerLevel: number): (Growth & { costs: Costs }) | undefined {

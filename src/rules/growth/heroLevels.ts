@@ -55,8 +55,8 @@ export function heroSectionCosts(section: number): Costs {
   return next ? costsOfSection(next) : [];
 }
 
-export const heroLevelOffer = (level: number, cap: number, held: Holding, taps = 1): Offer =>
-  offer(level, cap, heroLevelCosts, held, taps);
+export const heroLevelOffer = (level: number, cap: number, held: Holding): Offer =>
+  offer(level, cap, heroLevelCosts, held);
 
 /** Total cost of a hero's levels and sections, which a rebirth returns. */
 export function spentOnHero({ level, section }: HeroStep): Costs {

@@ -67,8 +67,8 @@ export function summonerSectionCosts(section: number): Costs {
   return row ? costsOfSection(row) : [];
 }
 
-export const summonerLevelOffer = (level: number, maxLevel: number, held: Holding, taps = 1): Offer =>
-  offer(level, maxLevel, (from) => summonerLevelCosts(from + 1), held, taps);
+export const summonerLevelOffer = (level: number, maxLevel: number, held: Holding): Offer =>
+  offer(level, maxLevel, (from) => summonerLevelCosts(from + 1), held);
 
 /** Tables hold flat attributes in hundredths. */
 const SCALE = 100;

@@ -69,7 +69,7 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
 
   private raise(): void {
     const { code } = this.data;
-    if (fishingRequests.postpone(code, (taps) => code === this.data.code && this.raiseLater(taps))) return;
+    if (fishingRequests.postpone(() => this.raiseLater(code))) return;
     const step = FishingModule.Ins.gearStep(this.data);
     if (!step) return;
     if (step.unlockTask && !FishingModule.Ins.breakthroughOf(this.data)?.isDone) {
@@ -81,10 +81,10 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
     fishingRequests.upgrade(step.code, (failure) => failure || PopMgr.Ins.addMidMsg(words));
   }
 
-  /** Carries out the taps that waited for an answer, each after the one before. A breakthrough needs a tap of its own. */
-  private raiseLater(taps: number): void {
+  /** Carries out a tap that has waited for an answer, unless it would be a breakthrough, or another piece shows by now. */
+  private raiseLater(code: number): void {
+    if (!this.node.activeInHierarchy || this.data.code !== code) return;
     const { unlockTask, costs } = FishingModule.Ins.gearStep(this.data) ?? {};
-    if (unlockTask || !costs || !EntityDataLoader.Ins.checkEnough(costs.slice(0, 1))) return;
-    for (let left = taps; left > 0; left--) this.raise();
+    if (!unlockTask && costs && EntityDataLoader.Ins.checkEnough(costs.slice(0, 1))) this.raise();
   }
 }

@@ -6,7 +6,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
-import { GrowthKind, type GrowthStep, laterTaps, stepOfHero } from '../growthStep';
+import { GrowthKind, offersLevels, stepOfHero } from '../growthStep';
 import { HeroModule } from '../HeroModule';
 import { HeroUtils } from '../HeroUtils';
 import { heroRequests } from '../heroRequests';
@@ -19,32 +19,29 @@ import { showGains } from './growthButton';
  * returns the hero beside the button, and `capped` is the message for one who has reached the summoner's level.
  */
 export function raiseHero(shown: () => Hero_GameDef_S2C | undefined, button: Node, capped: string): void {
-  const hero = shown();
+  const { uuid = '' } = shown() ?? {};
+  const hero = HeroModule.Ins.getHero(uuid);
   if (!hero) return;
-  const { uuid } = hero;
-  const stepOf = (taps: number) => {
-    const present = HeroModule.Ins.getHero(uuid);
-    return present && stepOfHero(present, taps);
+  const raiseLater = () => {
+    const now = HeroModule.Ins.getHero(uuid);
+    if (now && shown()?.uuid === uuid && offersLevels(stepOfHero(now))) raiseHero(shown, button, capped);
   };
-  const buy = ({ levels, cost }: GrowthStep) => {
-    const before = HeroModule.Ins.getHero(uuid) ?? hero;
-    heroRequests.levelUp(uuid, levels, (failure) => {
-      // The button's screen may have been closed meanwhile, or show another hero.
-      if (failure || !button.isValid || !button.activeInHierarchy || shown()?.uuid !== uuid) return;
-      const grown = HeroModule.Ins.getHero(uuid);
-      if (grown) showGains(button, levels, cost, gainsOf(before, grown));
-    });
-  };
-  if (heroRequests.postpone(uuid, laterTaps(stepOf, buy))) return;
-  const step = stepOfHero(hero);
-  const { kind } = step;
+  if (heroRequests.postpone(uuid, raiseLater)) return;
+  const { kind, levels, cost } = stepOfHero(hero);
   if (kind === GrowthKind.Section) {
     UIMgr.Ins.open(HeroUpSectionView, UILayerType.View, [{ heroPB: hero }]);
     return;
   }
   if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
   else if (!HeroUtils.checkCanUpLevelWithMaster(hero)) PopMgr.Ins.show(i18n(capped));
-  else if (EntityDataLoader.Ins.checkEnough(step.cost, true)) buy(step);
+  else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
+    heroRequests.levelUp(uuid, levels, (failure) => {
+      // The button's screen may have been closed meanwhile, or show another hero.
+      if (failure || !button.isValid || !button.activeInHierarchy || shown()?.uuid !== uuid) return;
+      const grown = HeroModule.Ins.getHero(uuid);
+      if (grown) showGains(button, levels, cost, gainsOf(hero, grown));
+    });
+  }
 }
 
 /** Attributes are stored in hundredths. */

@@ -3,7 +3,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { GrowthKind, type GrowthStep, laterTaps } from '#module/hero/growthStep';
+import { GrowthKind, offersLevels } from '#module/hero/growthStep';
 import { showGains } from '#module/hero/items/growthButton';
 import { i18n } from '#runtime/i18n';
 import { SummonerUtils } from '../SummonerUtils';
@@ -16,18 +16,11 @@ import { SummonerUpSectionPanel } from '../views';
  * panel for his next section.
  */
 export function raiseSummoner(button: Node): void {
-  const buy = ({ levels, cost }: GrowthStep) => {
-    const before = summonerAttributes();
-    summonerRequests.levelUp(levels, (failure) => {
-      // The button's screen may have been closed meanwhile.
-      if (!failure && button.isValid && button.activeInHierarchy) {
-        showGains(button, levels, cost, gainsSince(before));
-      }
-    });
+  const raiseLater = () => {
+    if (offersLevels(stepOfSummoner())) raiseSummoner(button);
   };
-  if (summonerRequests.postpone(laterTaps(stepOfSummoner, buy))) return;
-  const step = stepOfSummoner();
-  const { kind } = step;
+  if (summonerRequests.postpone(raiseLater)) return;
+  const { kind, levels, cost } = stepOfSummoner();
   if (kind === GrowthKind.Section) {
     UIMgr.Ins.open(SummonerUpSectionPanel, UILayerType.View);
     return;
@@ -35,5 +28,13 @@ export function raiseSummoner(button: Node): void {
   const { maxLevel, limit, heroes } = SummonerUtils.getTrueMaxLevel();
   if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
   else if (summonerState().level >= maxLevel) PopMgr.Ins.show(i18n`需要背包中${heroes}个宠物达到${limit}级`);
-  else if (EntityDataLoader.Ins.checkEnough(step.cost, true)) buy(step);
+  else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
+    const before = summonerAttributes();
+    summonerRequests.levelUp(levels, (failure) => {
+      // The button's screen may have been closed meanwhile.
+      if (!failure && button.isValid && button.activeInHierarchy) {
+        showGains(button, levels, cost, gainsSince(before));
+      }
+    });
+  }
 }

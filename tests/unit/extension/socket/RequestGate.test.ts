@@ -2,15 +2,14 @@ import { expect, it } from 'vitest';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 
-it('taps that wait for an answer aren’t carried out on another thing that was tapped last', () => {
+it('only the last of several taps waits for an answer: an impatient player would buy more than he means to', () => {
   const gate = new RequestGate();
   let waiters: unknown[] = [];
   gate.ask((args) => {
     waiters = args;
   });
   const raised: unknown[] = [];
-  for (const thing of ['rod', 'rod', 'hook', 'hook', 'hook'])
-    gate.postpone((taps) => raised.push([thing, taps]), 0, thing);
+  for (const thing of ['rod', 'rod', 'hook', 'hook']) gate.postpone(() => raised.push(thing));
   tellWaiters(waiters, (waiter) => waiter.reply({}));
-  expect(raised).toEqual([['hook', 3]]);
+  expect(raised).toEqual(['hook']);
 });

@@ -48,17 +48,20 @@ it.each([
     setPiece,
     () => raiseEquip(HeroEquipModule.Ins.getEquipByUuid('p') as Equip_GameDef_S2C),
   ],
-])('on a slow line, each quick tap raises %s, but none after a lost answer', (_, request, setLevel, tap) => {
-  const levels = () => line.requests(request).map(([, message]) => (message as { num: number }).num);
-  const argsOfLast = () => line.requests(request).at(-1)?.[2] ?? [];
-  setLevel(1);
-  for (let taps = 0; taps < 3; taps++) tap();
-  expect(levels()).toEqual([5]);
-  setLevel(6);
-  tellWaiters(argsOfLast(), (waiter) => waiter.reply({}));
-  // Five levels would lead beyond the highest one, so each of the other taps brings one.
-  expect(levels()).toEqual([5, 2]);
-  tap();
-  failAll(argsOfLast(), { reason: 'timeout' });
-  expect(levels()).toEqual([5, 2]);
-});
+])(
+  'a quick tap also raises %s if it comes before the answer to the last one, but not if that gets lost',
+  (_, request, setLevel, tap) => {
+    const levels = () => line.requests(request).map(([, message]) => (message as { num: number }).num);
+    const argsOfLast = () => line.requests(request).at(-1)?.[2] ?? [];
+    setLevel(1);
+    for (let taps = 0; taps < 3; taps++) tap();
+    expect(levels()).toEqual([5]);
+    setLevel(6);
+    tellWaiters(argsOfLast(), (waiter) => waiter.reply({}));
+    // Five levels would lead beyond the highest one.
+    expect(levels()).toEqual([5, 1]);
+    tap();
+    failAll(argsOfLast(), { reason: 'timeout' });
+    expect(levels()).toEqual([5, 1]);
+  },
+);

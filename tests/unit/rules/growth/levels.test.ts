@@ -87,15 +87,6 @@ describe('a hero', () => {
     expect(heroLevelOffer(from, cap, () => honey)).toEqual({ upLevel, cost: [[ITEM, HONEY, num]] });
   });
 
-  test.each([
-    ['ten levels, five and one', 4, 20, 1000, 16],
-    ['no more than he can pay', 4, 20, 79, 7],
-    ['one that he cannot pay', 4, 20, 9, 1],
-  ])('gets with three quick taps %s', (_gain, from, cap, honey, upLevel) => {
-    const cost = [[ITEM, HONEY, 10 * upLevel]];
-    expect(heroLevelOffer(from, cap, () => honey, 3)).toEqual({ upLevel, cost });
-  });
-
   test('returns everything that was spent on him, once', () => {
     expect(spentOnHero({ level: 1, section: 0 })).toEqual([]);
     expect(spentOnHero({ level: 41, section: 2 })).toEqual([
