@@ -18,6 +18,8 @@ export function timeLeft(end: number): number | undefined {
   return left > 0 && left < MAX_COUNTDOWN ? left : undefined;
 }
 
+const steadily = <T>(name: string, find: () => T): T => ActivityModule.Ins.steady(name, find);
+
 /** Adds an activity's own button to the main screen. It shows while the activity runs, with red dot and countdown. */
 export function addActivityButton(id: BTN_ID, code: number, face: Face): void {
   const { isOpenFunc = () => ActivityModule.Ins.isOpen(code) } = face;
@@ -25,9 +27,9 @@ export function addActivityButton(id: BTN_ID, code: number, face: Face): void {
     buttonType: BUTTON_TYPE.ICON_WITH_TIME,
     noticeType: NoticeType.makeActivityType(code),
     clickFunc: () => ActivityModule.Ins.openViewByCode(code),
-    timerFunc: () => timeLeft(ActivityModule.Ins.getActivityEndDt(code)),
+    timerFunc: () => timeLeft(steadily(`end ${id}`, () => ActivityModule.Ins.getActivityEndDt(code))),
     ...face,
-    isOpenFunc: () => ActivityModule.Ins.steady(`button ${id}`, isOpenFunc),
+    isOpenFunc: () => steadily(`button ${id}`, isOpenFunc),
   });
 }
 
@@ -38,11 +40,9 @@ export function addEntranceButton(id: BTN_ID, entrance: ACTIVITY_ENTRANCE, face:
     noticeType: NoticeType.ACTIVITY_ERANCE[entrance],
     unlockModule: ACTIVITY_ENTRANCE_MODULE[entrance],
     isOpenFunc: () =>
-      ActivityModule.Ins.steady(`button ${id}`, () =>
-        ActivityModule.Ins.getActivityImgByEntrance_open(entrance),
-      ),
+      steadily(`button ${id}`, () => ActivityModule.Ins.getActivityImgByEntrance_open(entrance)),
     clickFunc: () => UIMgr.Ins.open(ActEntranceView, UILayerType.View, { entrance }),
-    timerFunc: () => timeLeft(ActivityModule.Ins.getEntranceEndDt(entrance)),
+    timerFunc: () => timeLeft(steadily(`end ${id}`, () => ActivityModule.Ins.getEntranceEndDt(entrance))),
     ...face,
   });
 }

@@ -162,24 +162,25 @@ it('shows a red dot for a reward to claim, also for an edition of the activity w
   expect(NoticeMgr.Ins.isNoticeShow(dot)).toBe(true);
 });
 
-it('an event’s red dot and button stay while the activities load anew, and go if it has ended', () => {
+it('an event’s red dot, button and time left stay while the activities load anew, and go if it has ended', () => {
   RegisterActConfig(68, { rule: loginDays });
   addActivityButton(BTN_ID.Activity68, 68, {});
   const shown = () => [
     NoticeMgr.Ins.isNoticeShow(NoticeType.makeActivityType(68)),
     MainBtnConfig.isShown(BTN_ID.Activity68),
+    MainBtnConfig.BTN_CONFIG.get(BTN_ID.Activity68)?.timerFunc?.() !== undefined,
   ];
   announce(68);
   answer({ code: 68, info: '{"curDay": 1}' });
-  expect(shown()).toEqual([true, true]);
+  expect(shown()).toEqual([true, true, true]);
   store.onUpdateData();
   const say = vi.spyOn(PopMgr.Ins, 'show');
   store.openViewByCode(68);
   expect(say).toHaveBeenCalledWith('尚未获取信息，请稍后再试');
   announce(14);
-  expect(shown()).toEqual([true, true]);
+  expect(shown()).toEqual([true, true, true]);
   answer({ code: 14, info: '{}' });
-  expect(shown()).toEqual([false, false]);
+  expect(shown()).toEqual([false, false, false]);
 });
 
 it('an icon shows the red dots of all its activities, and each tab that of its own', () => {
