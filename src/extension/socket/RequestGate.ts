@@ -30,8 +30,8 @@ export class RequestGate {
   }
 
   /**
-   * To be called before a request: like `isAsking`, or `isBusy` without a key, but a player whose tap therefore does
-   * nothing is told. Callers that run without a tap get the same result silently.
+   * Like `isAsking`, or `isBusy` without a key, for what a tap does: a player who has tapped is told to wait. Call it before
+   * a dialog or a change of the screen. `ask` calls it itself.
    */
   mustWait(key?: Key): boolean {
     const isPending = key === undefined ? this.isBusy : this.asked.has(key);
@@ -52,8 +52,7 @@ export class RequestGate {
 
   /**
    * `send` must pass `args` on to the request, so that its end is noticed. While a request for the same key is pending,
-   * neither `send` nor `end` is called, and a player who has tapped is told to wait; a caller that changes state until the
-   * end must check `mustWait` first.
+   * neither `send` nor `end` is called, and a player who has tapped is told to wait.
    */
   ask(send: (args: unknown[]) => void, end?: Ending, key: Key = 0): void {
     if (this.mustWait(key)) return;
