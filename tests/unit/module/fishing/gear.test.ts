@@ -100,11 +100,13 @@ it('each of two quick taps raises a piece by a level', async () => {
   expect([await raiseAt(0), await raiseAt(0)]).toEqual([1, 2]);
 });
 
-it('on a slow line, quick taps raise a piece as far, but a breakthrough needs a tap of its own', async () => {
+it('a tap before an answer raises a piece after it, but a breakthrough needs a tap of its own', async () => {
   const raiseAt = await openRod(0, 'btn_up', 'FishingEquipUpGrade');
+  vi.spyOn(store, 'breakthroughOf').mockReturnValue({ isDone: true } as never);
   line.delay = 1;
-  expect([await raiseAt(0), await raiseAt(0), await raiseAt(0)]).toEqual([1, 1, 1]);
+  expect([await raiseAt(0), await raiseAt(0), await raiseAt(1000)]).toEqual([1, 1, 2]);
   await clock.advance(5000);
+  expect(line.sent.filter((name) => name === 'FishingEquipUpGrade')).toHaveLength(2);
   const rod = store.fishEquipInfoList.find(({ code }) => code === ROD)!;
   expect([rod.levelId, (store.gearStep(rod)?.unlockTask ?? 0) > 0]).toEqual([5, true]);
 });
