@@ -21,6 +21,9 @@ export default defineConfig({
     // Keeps the processes from file to file, each in a context of its own. New ones would take longer, and in
     // threads, tests couldn't change the time zone.
     pool: 'vmForks',
+    // Memory after which a process is replaced, as the contexts of past files stay in it. By default that is a share of the
+    // machine's memory, which can be more than Node's own limit: on few cores, the processes crashed after 190 files.
+    vmMemoryLimit: '2GB',
     alias: Object.entries(singleFiles).map(([name, file]) => ({
       find: new RegExp(`^${name}$`),
       replacement: join(packages, file),
