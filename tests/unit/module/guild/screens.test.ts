@@ -67,6 +67,7 @@ import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+import { drawnNodes } from '../wander/screen';
 
 const store = GuildModule.Ins;
 let line: FakeLine;
@@ -204,6 +205,19 @@ it('a jump to the guild’s boss leads a player without a guild to the guilds th
     expect(UIMgr.Ins.isOpen(view)).toBe(true);
   }
   FightModeMgr.Ins.onExitGame();
+});
+
+it('each building of the guild’s village can be opened by a tap on its name', async () => {
+  join();
+  await show(views.GuildMainView);
+  const names = drawnNodes().filter(({ name }) => name === 'plate');
+  expect(names.map((name) => touches.ownerAt(name.toWorld())?.name)).toEqual([
+    'build_lmzx',
+    'build_hytx',
+    'build_xljd',
+    'build_ghz',
+    'btnTransform',
+  ]);
 });
 
 it('a double tap on the button to join a guild applies, and withdraws nothing after a quick reply', async () => {
