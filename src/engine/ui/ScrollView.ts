@@ -45,8 +45,8 @@ export class ScrollView extends Component implements DragTaker {
   private inner: Node | undefined;
   /** The current offset, to the right and down. */
   protected readonly at: Point = { x: 0, y: 0 };
-  /** The finger that drags the content; others are ignored meanwhile. */
-  private finger: number | undefined;
+  /** The fingers that may drag the content. Once one does, the others are ignored. */
+  private readonly fingers = new Set<number>();
   private dragging = false;
   private lastTap: { readonly touch: EventTouch; readonly key: unknown } | undefined;
   private readonly glideX = new Glide();
@@ -71,7 +71,7 @@ export class ScrollView extends Component implements DragTaker {
 
   override onDisable(): void {
     this.node.off(NodeEvent.SizeChanged, this.place, this);
-    this.finger = undefined;
+    this.fingers.clear();
     this.dragging = false;
     this.stop();
     this.moveTo(
@@ -154,22 +154,22 @@ export class ScrollView extends Component implements DragTaker {
     this.sendEnd();
   }
 
-  /** Stops following the finger, which drags something inside the content instead. */
+  /** Stops following the fingers, as one drags something inside the content instead. */
   letGo(): void {
-    this.finger = undefined;
+    this.fingers.clear();
   }
 
   watch(touch: EventTouch): boolean {
     if (touch.type === TouchType.TOUCH_START) {
-      if (this.finger !== undefined) return false;
-      this.finger = touch.id;
+      if (this.dragging) return false;
+      this.fingers.add(touch.id);
       this.glideX.hold(touch.time);
       this.glideY.hold(touch.time);
       return this.catch(touch);
     }
-    if (touch.id !== this.finger) return false;
+    if (!this.fingers.has(touch.id)) return false;
     if (touch.type === TouchType.TOUCH_MOVE) return this.drag(touch);
-    this.finger = undefined;
+    this.fingers.delete(touch.id);
     // The touch may also have stopped the content while it was springing back.
     if (this.dragging || this.isAstray) this.release(touch.time);
     else this.lastTap = { touch, key: this.keyAt(touch.location) };
@@ -237,10 +237,18 @@ export class ScrollView extends Component implements DragTaker {
 
   /** Stops a moving list under a touch, which then counts as a drag and taps nothing. So does a stray tap. */
   private catch(touch: EventTouch): boolean {
-    this.dragging = (this.moving && (this.glideX.fast || this.glideY.fast)) || this.isStray(touch);
-    this.stop();
-    if (this.dragging) this.node.emit(ScrollEvent.Start, this);
+    const isFast = this.moving && (this.glideX.fast || this.glideY.fast);
+    if (isFast || this.isStray(touch)) this.beginDrag(touch);
+    else this.stop();
     return this.dragging;
+  }
+
+  private beginDrag({ id }: EventTouch): void {
+    this.dragging = true;
+    this.stop();
+    this.fingers.clear();
+    this.fingers.add(id);
+    this.node.emit(ScrollEvent.Start, this);
   }
 
   /** Whether a touch is the second half of a double tap, and another part has moved under the finger since the first. */
@@ -251,7 +259,8 @@ export class ScrollView extends Component implements DragTaker {
     return distance < DOUBLE_TAP_DISTANCE && this.keyAt(location) !== key;
   }
 
-  private drag({ location, previous, startLocation, time }: EventTouch): boolean {
+  private drag(touch: EventTouch): boolean {
+    const { location, previous, startLocation, time } = touch;
     const to = this.node.toLocal(location);
     const from = this.node.toLocal(previous);
     if (this.movable('x')) this.glideX.track(from.x - to.x, time);
@@ -261,9 +270,7 @@ export class ScrollView extends Component implements DragTaker {
       const began = this.node.toLocal(startLocation);
       const axis = Math.abs(to.x - began.x) > Math.abs(to.y - began.y) ? 'x' : 'y';
       if (distance < TAP_DISTANCE || !this.movable(axis)) return false;
-      this.dragging = true;
-      this.stop();
-      this.node.emit(ScrollEvent.Start, this);
+      this.beginDrag(touch);
     }
     this.moveTo(this.pull('x', from.x - to.x), this.pull('y', to.y - from.y));
     return true;

@@ -191,6 +191,25 @@ describe('a scroll view', () => {
     expect(list.getScrollOffset().y).toBeGreaterThan(0);
   });
 
+  it('can be scrolled while another finger rests on it, which then taps nothing', () => {
+    const list = addScrollView('list', scene, 100, 500);
+    addNode('cell', list.content, 0, -50);
+    log = [];
+    touches.begin(1, at(0, -20));
+    touches.begin(2, at(0));
+    touches.move(2, at(0, 20));
+    touches.move(2, at(0, 30));
+    touches.end(2, at(0, 30));
+    touches.end(1, at(0, -20));
+    expect(log.filter((line) => line.startsWith('cell'))).toEqual([
+      'cell start',
+      'cell start',
+      'cell taken',
+      'cell taken',
+    ]);
+    expect(list.getScrollOffset().y).toBe(30);
+  });
+
   it("leaves drags in a direction in which it can't scroll to the next view outside it", () => {
     const pages = addScrollView('pages', scene, 500, 100);
     const list = addScrollView('list', pages.content, 100, 500);
