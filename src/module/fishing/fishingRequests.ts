@@ -6,8 +6,8 @@ import { FishingProxy } from '#proxy/proxy/FishingProxy';
 const gate = new RequestGate();
 
 /**
- * Requests of the fishing panels, one at a time: while one is under way, others aren't sent. `end` is called once,
- * after the store has taken the reply or the request has failed.
+ * Requests of the fishing panels, one at a time except for `activate`: while one is under way, others aren't sent. `end`
+ * is called once, after the store has taken the reply or the request has failed.
  */
 export const fishingRequests = {
   /** Whether a request is pending. If so, a player who has tapped is told. */
@@ -40,8 +40,11 @@ export const fishingRequests = {
   useBait(code: number): void {
     gate.ask((args) => FishingProxy.Ins.UseBaitRequest({ code }, args));
   },
+  /** Activates an entry of the fishing book. Players tap several of them in quick succession. */
   activate(entry: number): void {
-    gate.ask((args) => FishingProxy.Ins.ActiveHandBookRequest({ code: entry }, [entry, ...args]));
+    const send = (args: unknown[]) =>
+      FishingProxy.Ins.ActiveHandBookRequest({ code: entry }, [entry, ...args]);
+    gate.ask(send, undefined, entry);
   },
   openChest(chapterId: number): void {
     gate.ask((args) => FishingProxy.Ins.GetHandbookTargetRewardRequest({ chapterId }, args));

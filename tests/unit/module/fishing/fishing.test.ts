@@ -10,6 +10,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { FishingEventType, FishingModule, FishingStatusType as Status } from '#module/fishing/FishingModule';
+import { fishingRequests } from '#module/fishing/fishingRequests';
 import { hostFilter } from '#module/fishing/hostFilter';
 import { FishDetailView, FishingMainView } from '#module/fishing/views';
 import { LostAnswers } from '#module/net/LostAnswers';
@@ -279,6 +280,13 @@ it('client and server agree after an order, a sale and upgrades of tackle, tank,
   expect(store.getFishEquipInfoByType(FishingGear.Hook)?.currentAttr).toHaveLength(2);
   expect([store.fishingInfo?.level, store.isHandBookChapterRewardAchieve(1)]).toEqual([2, false]);
   await expectAgreement();
+});
+
+it('several entries of the fishing book can be activated in quick succession, each once', async () => {
+  await enter({ history: Object.fromEntries(kindsOf(1).map((code) => [code, { num: 1, maxSize: 900 }])) });
+  for (const entry of [101, 102, 101]) fishingRequests.activate(entry);
+  await pass(0);
+  expect(fishingOf(anna.player).active).toEqual([101, 102]);
 });
 
 it.each([
