@@ -19,9 +19,15 @@ interface Finger {
   start: Point;
   last: Point;
   taken: boolean;
-  /** Time of its latest event, in seconds. */
+  /** Times of its first and its latest event, in seconds. */
+  startTime: number;
   time: number;
+  /** Whether it belongs to the hand that holds the phone: it has rested there while another finger did something. */
+  isHolding: boolean;
 }
+
+/** Minimum seconds for which a finger that holds the phone has rested when another one comes. */
+const HOLDING_TIME = 0.5;
 
 /**
  * Gives every finger to the topmost node below it that takes touches, and keeps it there until it is
@@ -49,7 +55,16 @@ export class TouchDispatcher {
     if (this.fingers.has(id)) this.cancel(id, at, time);
     const root = this.root();
     const owner = root && topmost(root, at);
-    const finger: Finger = { owner, takers: [], start: at, last: at, taken: false, time };
+    const finger: Finger = {
+      owner,
+      takers: [],
+      start: at,
+      last: at,
+      taken: false,
+      startTime: time,
+      time,
+      isHolding: false,
+    };
     this.fingers.set(id, finger);
     this.tellWatchers(TouchType.TOUCH_START, at);
     for (let node = owner; node; node = node.parent) {
@@ -70,7 +85,14 @@ export class TouchDispatcher {
   end(id: number, at: Point, time = now()): void {
     const finger = this.fingers.get(id);
     if (!finger) return;
+    if (finger.isHolding && !finger.taken) {
+      this.cancel(id, at, time);
+      return;
+    }
     this.fingers.delete(id);
+    for (const other of this.fingers.values()) {
+      other.isHolding ||= finger.startTime - other.startTime > HOLDING_TIME;
+    }
     finger.time = time;
     this.tellWatchers(TouchType.TOUCH_END, at);
     // A finger that is lifted outside its owner cancels the touch: that is no tap.

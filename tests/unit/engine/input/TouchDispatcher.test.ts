@@ -141,6 +141,22 @@ describe('a touch', () => {
     expect(() => touches.end(1, at(0))).not.toThrow();
   });
 
+  it('taps nothing if it was that of the hand that holds the phone, while another finger tapped', () => {
+    addNode('panel');
+    addNode('button', scene, 200);
+    log = [];
+    const thumbTaps = (rest: number) => {
+      log = [];
+      touches.begin(1, at(0), 0);
+      touches.begin(2, at(200), rest);
+      touches.end(2, at(200), rest + 0.1);
+      touches.end(1, at(0), rest + 0.2);
+      return log.slice(2);
+    };
+    expect(thumbTaps(2)).toEqual(['button end', 'panel taken']);
+    expect(thumbTaps(0.2)).toEqual(['button end', 'panel end']);
+  });
+
   it('can be cancelled for all fingers', () => {
     addNode('a');
     addNode('b', scene, 200);
