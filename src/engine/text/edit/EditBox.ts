@@ -147,9 +147,10 @@ export class EditBox extends Component {
     if (this.label) this.label.node.active = false;
     this.follow();
     frame.lateUpdates.add(this.follower);
-    // Some phones leave the keyboard open when something else is touched.
+    // Some phones leave the keyboard open when something else is touched. It closes only when the finger is lifted, because
+    // the page then moves: a button below the finger wouldn't be there any more.
     this.stopWatching = engine.touches.watchAll(({ type, location }) => {
-      if (type === TouchType.TOUCH_START && !this.node.holds(location)) this.endEditing();
+      if (type === TouchType.TOUCH_END && !this.node.holds(location)) this.endEditing();
     });
     this.node.emit(EditBoxEvent.DidBegin, this);
   }

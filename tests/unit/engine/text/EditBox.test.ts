@@ -62,6 +62,14 @@ describe('an edit box', () => {
     expect(shown()).toEqual(['名字']);
   });
 
+  it('stays open until a finger elsewhere is lifted, as the page moves when the keyboard closes', () => {
+    tap(210, 210);
+    engine.touches.begin(1, { x: 600, y: 900 });
+    expect(box.isEditing).toBe(true);
+    engine.touches.end(1, { x: 600, y: 900 });
+    expect(box.isEditing).toBe(false);
+  });
+
   it('accepts a text from code without an event, also while it is edited', () => {
     const changed = vi.fn();
     node.on(EditBoxEvent.Changed, changed);
