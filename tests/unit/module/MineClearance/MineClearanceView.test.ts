@@ -11,7 +11,7 @@ import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { AbyssMazeHeroProxy } from '#proxy/proxy/AbyssMazeHeroProxy';
 import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
-import { clear, isA } from '#rules/maze/layer';
+import { clear, eventOf, isA } from '#rules/maze/layer';
 import { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
@@ -77,6 +77,21 @@ it('a double tap on the door opens no cell of the next layer', async () => {
   await clock.advance(300);
   await tapPlaceOf(`mineItem${door + 1}`, 1.5);
   expect(knocks()).toBe(1);
+});
+
+it.each([
+  ['is opened next', MazeGrid.Mine, 2],
+  ['isn’t opened again if the last one has revealed it', MazeGrid.Zero, 1],
+])('a cell that is tapped before the answer for the last one %s', async (_, others, requests) => {
+  const { cells } = runOf(anna.player);
+  for (const cell of cells) Object.assign(cell, { isOpen: false, event: eventOf(others) });
+  cells[0].event = cells[29].event = 0;
+  await openMaze();
+  line.delay = 0.3;
+  await tapPlaceOf('mineItem1', 1);
+  await tapPlaceOf('mineItem30', 1.1);
+  await clock.advance(1000);
+  expect([cells[0].isOpen, cells[29].isOpen, knocks()]).toEqual([true, true, requests]);
 });
 
 it('a double tap on the button that revives a hero opens no cell behind it', async () => {
