@@ -24,6 +24,11 @@ export class RequestGate {
     return this.asked.size > 0;
   }
 
+  /** Number of pending requests. */
+  get size(): number {
+    return this.asked.size;
+  }
+
   /** Whether a request for this key is pending. */
   isAsking(key: Key): boolean {
     return this.asked.has(key);

@@ -374,14 +374,19 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     return this.honour.praises;
   }
 
+  /** Number of today's praises, with those that the server hasn't answered yet. */
+  get requestedPraises(): number {
+    return this.honour.praises + this.praising.size;
+  }
+
   updateAddHistoryList(record?: Counts): void {
     this.honour.setPraised(record);
   }
 
   praise(playerId: number, area: number): void {
-    this.praising.ask((args) =>
-      QualifyingProxy.Ins.ThumbsUpPlayerRequest({ playerId, times: 1 }, [area, ...args]),
-    );
+    const send = (args: unknown[]) =>
+      QualifyingProxy.Ins.ThumbsUpPlayerRequest({ playerId, times: 1 }, [area, ...args]);
+    this.praising.ask(send, undefined, playerId);
   }
 
   updateAddInfo(record: Counts | undefined, counts: Counts | undefined, [area]: readonly unknown[]): void {

@@ -177,7 +177,8 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
 
   private praise({ isAdd, rankData }: Honoured): void {
     const playerId = rankData.playerBaseInfo?.playerId;
-    if (this.allowance.left <= 0) PopMgr.Ins.show(i18n('今天点赞次数已用完，请明天再来'));
+    if (QualifyingModule.Ins.requestedPraises >= this.allowance.limit)
+      PopMgr.Ins.show(i18n('今天点赞次数已用完，请明天再来'));
     else if (isAdd) PopMgr.Ins.show(i18n('今天已经点赞过该玩家啦，请明天再来'));
     else if (playerId) QualifyingModule.Ins.praise(playerId, this.area);
   }

@@ -332,6 +332,14 @@ describe('the honour hall', () => {
     expect(find('secondNode').find('goldThumb')?.active).toBe(false);
   });
 
+  it('takes likes for several players in quick succession, one for each', () => {
+    const before = store.requestedPraises;
+    for (const id of [21, 22, 21]) store.praise(id, 1);
+    const liked = line.requests('ThumbsUpPlayer').map(([, message]) => message);
+    expect(liked).toEqual([21, 22].map((playerId) => ({ playerId, times: 1 })));
+    expect(store.requestedPraises - before).toBe(2);
+  });
+
   it('shows the cached players when it opens again', async () => {
     receiveInfo({ level: 4 }, 2);
     await show(QualifyHonourRankView, { area: 1 }, UILayerType.FullScreen);
