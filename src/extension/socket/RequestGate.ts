@@ -16,6 +16,8 @@ export class RequestGate {
   private readonly asked = new Set<Key>();
   /** Taps that wait for the end of a request, by its key. */
   private readonly postponed = new Map<Key, () => void>();
+  /** Taps that wait until no request is pending. */
+  private readonly queue: (() => void)[] = [];
 
   /** `recover` is called for each failure, before `end`: the server may have carried out the request all the same. */
   constructor(private readonly recover?: (failure: RequestFailure, key: Key) => void) {}
@@ -56,6 +58,15 @@ export class RequestGate {
   }
 
   /**
+   * Calls `tap` at once, or when no request is pending. For different things that players tap one after another, such as
+   * the heroes of a team. If a request fails, the waiting taps are dropped.
+   */
+  whenFree(tap: () => void): void {
+    this.queue.push(tap);
+    this.goOn();
+  }
+
+  /**
    * `send` must pass `args` on to the request, so that its end is noticed. While a request for the same key is pending,
    * neither `send` nor `end` is called, and a player who has tapped is told to wait.
    */
@@ -66,9 +77,13 @@ export class RequestGate {
       const postponed = this.postponed.get(key);
       this.asked.delete(key);
       this.postponed.delete(key);
-      if (failure) this.recover?.(failure, key);
+      if (failure) {
+        this.queue.length = 0;
+        this.recover?.(failure, key);
+      }
       end?.(failure);
       if (!failure) postponed?.();
+      this.goOn();
     };
     const waiter = new RequestWaiter(() => finish(), finish);
     try {
@@ -78,5 +93,9 @@ export class RequestGate {
       waiter.fail({ reason: 'unsent' });
       throw error;
     }
+  }
+
+  private goOn(): void {
+    while (this.queue.length && !this.isBusy) this.queue.shift()?.();
   }
 }

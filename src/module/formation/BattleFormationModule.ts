@@ -217,6 +217,11 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     return this.changes.mustWait();
   }
 
+  /** Calls `tap` at once, or when the pending changes have been answered. */
+  whenFree(tap: () => void): void {
+    this.changes.whenFree(tap);
+  }
+
   /** Sends a team's new members. Calls `onFail` if that fails, or if another change is still pending. */
   changeTeam(
     teamId: number,

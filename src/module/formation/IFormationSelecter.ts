@@ -5,6 +5,8 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 /** The rules of a team for the formation editor, and the requests that change the team. */
 export interface IFormationSelecter {
+  /** Calls `tap` at once, or when the last change has been answered: until then, no hero can be added or removed. */
+  whenFree(tap: () => void): void;
   /** Place of each member by his uuid. */
   getUuid2PosMap(): Places;
   /** Heroes to choose from, of a profession or with 0 of all. */

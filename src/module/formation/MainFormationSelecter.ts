@@ -32,6 +32,10 @@ const gate = new RequestGate();
 
 /** Rules and changes of the main team. */
 export class MainFormationSelecter implements IFormationSelecter {
+  whenFree(tap: () => void): void {
+    gate.whenFree(tap);
+  }
+
   getUuid2PosMap(): Record<string, number> {
     return HeroModule.Ins.getUuid2BattlePosMap();
   }

@@ -20,6 +20,10 @@ import { BattleFormationHeroPanel, BattleFormationMapChangePanel } from './views
 export class MultiFormationSelecter implements IFormationSelecter {
   constructor(readonly teamId: number) {}
 
+  whenFree(tap: () => void): void {
+    BattleFormationModule.Ins.whenFree(tap);
+  }
+
   private get members(): TeamMember[] {
     return BattleFormationModule.Ins.getMembers(this.teamId);
   }

@@ -3,6 +3,7 @@ import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import {
   type FormationData,
   HeroFormationChangePosItemComp,
+  type Wish,
 } from '#component/hero/HeroFormationChangePosItemComp';
 import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
 import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
@@ -195,8 +196,16 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
       onHeroPutDown: (uuid, confirmation) => selecter.onHeroPutDown(uuid, confirmation),
       onHeroSwap: (first, second) => selecter.onHeroSwap(first, second, state()),
       tryHeroPutDown: (uuid) => selecter.tryPutDownHero(uuid),
-      tryHeroPutOn: (wish) => selecter.tryPutOnHero(wish),
+      tryHeroPutOn: (wish) => this.tryPutOn(selecter, wish),
     };
+  }
+
+  /** Adds a hero. Players tap one after another, so he waits for the end of the last change. */
+  private tryPutOn(selecter: IFormationSelecter, wish: Wish): void {
+    selecter.whenFree(() => {
+      // Meanwhile, the player may have closed the editor, or turned to another team.
+      if (this.root.isValid && selecter === this.selecter) selecter.tryPutOnHero(wish);
+    });
   }
 
   private updatePlaces(): void {

@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { fightNews } from '#component/effect/fightNews';
+import { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationChangePosItemComp';
 import { HeroPutDownType } from '#component/hero/putOnAndDown';
 import { HeroLO } from '#config/table/heroes';
 import { MagicalLO } from '#config/table/magicals';
@@ -176,6 +177,22 @@ it('a tap on a hero may last a third of a second', async () => {
   expect(line.requests('HeroPutOn')).toHaveLength(1);
   line.close();
   HeroModule.Ins.removeHero('reserve');
+});
+
+it('heroes who are tapped in quick succession join the main team one after another', async () => {
+  const codes = new Map(HeroLO.store.getValues().map((row) => [row.subType, row.code]));
+  const heroes = [...codes.values()].slice(1, 4).map((code, i) => Object.assign(hero(`h${i}`, 0), { code }));
+  HeroModule.Ins.addHeroList(heroes);
+  await show(HeroFormationView);
+  const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
+  for (const each of heroes) field.operateHero({ hero: each });
+  for (const count of [1, 2, 3]) {
+    await clock.advance(200);
+    const joined = line.requests('HeroPutOn');
+    expect(joined.map(([, message]) => Object(message).uuid)).toEqual(['h0', 'h1', 'h2'].slice(0, count));
+    tellWaiters(joined[count - 1][2], (waiter) => waiter.reply({}));
+  }
+  for (const { uuid } of heroes) HeroModule.Ins.removeHero(uuid);
 });
 
 it('a long press on a member of a numbered team shows his gear, and doesn’t take him out of the team', async () => {
