@@ -1,6 +1,6 @@
 import { GrayEffect } from '#engine/effects/GrayEffect';
 import { type NodeSpec, use } from '#engine/prefab/build';
-import { caption, group, look, picture, pressable, row, skin, text } from '../../component';
+import { caption, group, look, picture, pressable, row, skin, text, thumbRoom } from '../../component';
 
 /** Distance from the window's upper edge to the group. */
 const GROUP_TOP = 80;
@@ -45,6 +45,19 @@ const coinCounter = (): NodeSpec =>
     ]),
   ]);
 
+/** The button that leads to an unfinished round of the canyon. Its plate is narrow, so the touch area is higher. */
+const canyonTip = (): NodeSpec => {
+  const size = [340, 36] as const;
+  const place = thumbRoom({ top: 232, center: [0, undefined] }, size);
+  return group('btn_canyon', { ...place, active: false, parts: pressable() }, [
+    skin('canyonPlate', 'pill', { size }),
+    row('canyonWords', { size: [320, 32], gap: 10 }, [
+      text('lb_canyon_tip', '峡谷守卫战', { fontSize: 20, color: look.gold }),
+      text('lb_canyon_tip2', '', { fontSize: 20, color: look.paper }),
+    ]),
+  ]);
+};
+
 /** The progress of the adventure: the waves of the stage, the next stage reward, and the stage's name. */
 export const wayAhead = (): NodeSpec =>
   group('top', { top: GROUP_TOP, center: [0, undefined], size: [720, 340] }, [
@@ -61,18 +74,6 @@ export const wayAhead = (): NodeSpec =>
       caption('lb_wave_name', '', { fontSize: 30 }),
       caption('lb_wave', '', { fontSize: 24, color: look.gold }),
     ]),
-    skin('btn_canyon', 'pill', {
-      top: 232,
-      center: [0, undefined],
-      size: [340, 36],
-      active: false,
-      parts: pressable(),
-      children: [
-        row('canyonWords', { size: [320, 32], gap: 10 }, [
-          text('lb_canyon_tip', '峡谷守卫战', { fontSize: 20, color: look.gold }),
-          text('lb_canyon_tip2', '', { fontSize: 20, color: look.paper }),
-        ]),
-      ],
-    }),
+    canyonTip(),
     group('gp_broadcast', { top: 272, center: [0, undefined], size: [500, 48] }),
   ]);

@@ -19,6 +19,7 @@ import { ChatModule, ChatModuleEventType } from '#module/chat/ChatModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { HANDUP_BTN_GROUP_CONFIG } from '#module/hangup/HangUpToolsBtnConfig';
+import { homeGuests } from '#module/hangup/homeGuests';
 import type { HangUpView as Home } from '#module/hangup/view/HangUpView';
 import { HangUpView } from '#module/hangup/views';
 import { addMainButton, BTN_ID, type BtnRow, BUTTON_TYPE, MainBtnConfig } from '#module/main/MainBtnConfig';
@@ -102,6 +103,14 @@ it('the cup shows the stage of the next reward, and whether it can be claimed', 
   fillTable(HangUpLO, [section(5, 3)]);
   reach(5, 2);
   expect([cup(), find('img_cup_gray').active]).toEqual([['', '', false], false]);
+});
+
+it('a finger that misses the narrow plate of an unfinished canyon round by 3 mm still opens it', async () => {
+  vi.spyOn(homeGuests, 'canyonWave').mockReturnValue(3);
+  await open();
+  const { x, y } = find('btn_canyon').toWorld();
+  const tapped = [-30, 0, 30].map((offset) => touches.ownerAt({ x, y: y + offset })?.name);
+  expect(tapped).toEqual(['btn_canyon', 'btn_canyon', 'btn_canyon']);
 });
 
 it.each<[seconds: number, text: string, motion: string, isFull: boolean]>([
