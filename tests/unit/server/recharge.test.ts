@@ -153,7 +153,10 @@ it('sells the gifts of an activity, at their price, to players who may buy them'
   const ext = JSON.stringify({ activityType: code, reward: [[1, 1, 1e9]] });
   const ask = (product_id: number) =>
     client.ask('getOrder', {
-      ...{ product_id, player_id: role.playerId, session_key, purchase_type: 2 },
+      product_id,
+      player_id: role.playerId,
+      session_key,
+      purchase_type: 2,
       modulePayExt: encodeURIComponent(ext),
     });
   joinRun(served, code);

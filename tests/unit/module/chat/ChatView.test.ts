@@ -23,7 +23,7 @@ import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule
 import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import { clock } from '#runtime/Clock';
 import type { Dictionary } from '#runtime/Dictionary';
-import { fillTable, find, openStage, show, tap, touches } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, tapAt } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const { EChatChannelTypeWorld: World } = ChatChannel;
@@ -252,8 +252,7 @@ it('a tap on the home screen’s line opens the chat, also on the name of a hero
   await clock.advance(50);
   // Its place is that of its upper left corner.
   const middle = find('rich_txt').toWorld({ x: 60, y: -14 });
-  touches.begin(1, middle);
-  touches.end(1, middle);
+  tapAt(middle);
   await clock.advance(500);
   expect(UIMgr.Ins.isOpen(ChatView)).toBe(true);
   home.dispose();

@@ -17,7 +17,7 @@ import { readGame } from '#tables/check';
 import { Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
-import { find, openStage, show, touches } from '../common/view/stage';
+import { find, openStage, show, tapAt } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [ROD, HOOK] = [1, 2];
@@ -87,8 +87,7 @@ async function openRod(tab: number, button: string, request: string) {
   const place = find(button).toWorld();
   return async (pause: number) => {
     await clock.advance(pause);
-    touches.begin(1, place);
-    touches.end(1, place);
+    tapAt(place);
     await clock.advance(100);
     return line.sent.filter((name) => name === request).length;
   };

@@ -32,7 +32,7 @@ import fishing from '#server/modules/Fishing';
 import tasks from '#server/modules/Task';
 import { Item, item } from '#tables/game/codes';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
-import { find, openStage, show, textOf, touches } from '../common/view/stage';
+import { find, openStage, show, tapAt, textOf } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
 const [KOI, CROC] = [160_000_107, 160_000_109];
@@ -157,8 +157,7 @@ it('a double tap exchanges only one order, and not the new one in its place', as
   await clock.advance(500);
   const place = find('btn_refresh').toWorld();
   for (const time of [1, 1.2]) {
-    touches.begin(1, place, time);
-    touches.end(1, place, time + 0.05);
+    tapAt(place, time);
     await clock.advance(100);
   }
   expect(line.sent.filter((name) => name === 'ReplaceFishTask')).toHaveLength(1);

@@ -21,7 +21,7 @@ import { Equip_GameDef_S2C, Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#prox
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const GOLD = 2;
@@ -128,8 +128,7 @@ describe('the page of a hero', () => {
     await clock.advance(500);
     const place = find('oneKeyUpLevelBtn').toWorld();
     for (let taps = 0; taps < 2; taps++) {
-      touches.begin(1, place);
-      touches.end(1, place);
+      tapAt(place);
       await clock.advance(1000);
     }
     // Not requested by a tap.

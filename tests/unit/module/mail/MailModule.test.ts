@@ -31,7 +31,7 @@ import {
 import { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
-import { fillTable, find, openStage, show, tap, textOf, touches } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, tapAt, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 fillTable(ConstLO, [{ key: 'maxMailNum', constValue: '50' }]);
@@ -258,8 +258,7 @@ it('a double tap blocks a player, and doesn’t unblock him again after a quick 
   await clock.advance(300);
   const touch = () => {
     const place = find('btn_black').toWorld({ x: 0, y: 0 });
-    touches.begin(1, place);
-    touches.end(1, place);
+    tapAt(place);
   };
   touch();
   line.receive(new JoinMailBlackListR_Mail_S2C(), { blackList: List.of(8) });

@@ -50,7 +50,7 @@ import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { Item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const BATTLE = BattleType.EBattleTypeSeasonArena;
@@ -265,8 +265,7 @@ describe('a fight', () => {
     const challenged = async (pause: number) => {
       await clock.advance(pause);
       const place = find('challengeBtn').toWorld({ x: 0, y: 0 });
-      touches.begin(1, place, clock.now() / 1000);
-      touches.end(1, place, clock.now() / 1000);
+      tapAt(place, clock.now() / 1000);
       await clock.advance(50);
       return line.requests('Challenge').map(([, message]) => message);
     };

@@ -15,7 +15,7 @@ import { clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, touches } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const summoner = (destinyLevel: number) =>
@@ -76,8 +76,7 @@ it('a double tap selects a skill for fights, and doesn’t deselect it again aft
   await clock.advance(500);
   const place = find('btn_use').toWorld();
   for (const time of [1, 1.2]) {
-    touches.begin(1, place, time);
-    touches.end(1, place, time + 0.05);
+    tapAt(place, time);
     SummonerModule.Ins.updateSummonerInfo(
       Object.assign(summoner(page), { destinySlot: new Map([[1, page]]) }),
     );

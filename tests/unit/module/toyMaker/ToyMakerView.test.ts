@@ -20,7 +20,7 @@ import { MakeToyR_ToyMaker_S2C } from '#proxy/proto/ToyMakerProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, touches } from '../common/view/stage';
+import { find, openStage, show, tapAt } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
@@ -96,8 +96,7 @@ it.each([0, 300])(
     });
     const place = find('sure_btn').toWorld({ x: 0, y: 0 });
     const tap = () => {
-      touches.begin(1, place);
-      touches.end(1, place);
+      tapAt(place);
     };
     tap();
     clock.after(delay, answer);

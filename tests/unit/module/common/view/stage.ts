@@ -6,6 +6,7 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { assets } from '#engine/assets/AssetManager';
 import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import type { Point } from '#engine/math/geometry';
 import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
@@ -95,6 +96,12 @@ export function tap(name: string): void {
   const button = node.getComponent(GameButton);
   if (button) button.dispatchEvent(BtnEventType.OnTouchTap, {} as EventTouch);
   else node.emit(TouchType.TOUCH_END, { target: node, currentTarget: node });
+}
+
+/** Taps a place with a finger, which reaches only what lies in front there. `time`: that of the tap, in seconds. */
+export function tapAt(place: Point, time?: number): void {
+  touches.begin(1, place, time);
+  touches.end(1, place, time);
 }
 
 type Store = Dictionary<number, never> | List<never>;
