@@ -133,6 +133,9 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     this.applyScreen();
     settle();
     this.dispatchEvent(EngineEvent.Resize);
+    settle();
+    // The new size has emptied the canvas, which would stay black until the next frame.
+    this.draw();
   }
 
   /** Fits the scene and the canvas to the screen, and draws them anew. */

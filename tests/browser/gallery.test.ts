@@ -41,6 +41,14 @@ describe('controls', () => {
     await player.page.keyboard.type('Max');
     await player.page.keyboard.insertText('旅行者小满的第一个很长的名字');
     await player.savePicture('gallery-typing');
+    // The page becomes lower for the keyboard, and ends at the upper edge of the field.
+    const field = await player.find('name');
+    const size = player.page.viewportSize() ?? { width: 0, height: 0 };
+    await player.page.setViewportSize({ ...size, height: Math.round(field.y) });
+    await expect.poll(async () => (await player.see('name'))?.y).toBeLessThan(field.y - field.height);
+    expect((await player.see('name'))?.width).toBe(field.width);
+    await player.page.setViewportSize(size);
+    await expect.poll(async () => (await player.see('name'))?.y).toBe(field.y);
     // A tap beside the field ends the input.
     await player.tapAt(360, 1100);
     expect((await player.see('name'))?.text).toBe('Max旅行者小满的第一个');

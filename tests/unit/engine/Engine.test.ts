@@ -21,3 +21,12 @@ it('the performance statistics appear and disappear with their switch, and are u
   engine.displaysStats = false;
   expect([shown.size, engine.displaysStats]).toEqual([0, false]);
 });
+
+it('a new size of the window, which empties the canvas, is drawn before the next frame', () => {
+  const engine = new Engine();
+  const calls: string[] = [];
+  const renderer = { resize: () => calls.push('resize'), render: () => calls.push('render') };
+  engine.renderer = renderer as never;
+  engine.resize(720, 900);
+  expect(calls).toEqual(['resize', 'render']);
+});

@@ -167,7 +167,7 @@ export class EditBox extends Component {
   }
 
   private get isMultiline(): boolean {
-    return this.node.height >= this.fontSize * LINE_HEIGHT * 2;
+    return this.node.height - 2 * this.padding >= this.fontSize * LINE_HEIGHT * 2;
   }
 
   private takeTyped(text: string): void {

@@ -1,3 +1,5 @@
+import { engine } from '../../Engine';
+import { KeyboardRoom } from './KeyboardRoom';
 import { type FieldEvents, type FieldOptions, InputKind, type TextField } from './TextField';
 
 /** Minimum font size in pixels. Phones zoom the whole page when a field with a smaller font gets the focus. */
@@ -9,6 +11,7 @@ export class HtmlField implements TextField {
   private readonly element: HTMLInputElement | HTMLTextAreaElement;
   private readonly zoom: number;
   private readonly kind: InputKind;
+  private readonly room: KeyboardRoom | undefined;
   private isComposing = false;
   private isClosed = false;
 
@@ -21,6 +24,8 @@ export class HtmlField implements TextField {
     this.element = document.createElement(options.isMultiline ? 'textarea' : 'input');
     this.applyOptions(options);
     this.listen();
+    const game = engine.renderer?.canvas.parentElement;
+    this.room = game ? KeyboardRoom.around(game) : undefined;
     document.body.appendChild(this.element);
     this.element.focus({ preventScroll: true });
     this.element.setSelectionRange(options.text.length, options.text.length);
@@ -45,12 +50,14 @@ export class HtmlField implements TextField {
     style.width = `${width * zoom}px`;
     style.height = `${height * zoom}px`;
     style.transform = `matrix(${[a / zoom, b / zoom, c / zoom, d / zoom, x, y]})`;
+    this.room?.show(y + d * height);
   }
 
   close(): void {
     if (this.isClosed) return;
     this.isClosed = true;
     this.element.remove();
+    this.room?.leave();
     // Some phones leave the page scrolled to where the keyboard has pushed it.
     window.scrollTo(0, 0);
   }

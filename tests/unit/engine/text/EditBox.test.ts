@@ -62,6 +62,15 @@ describe('an edit box', () => {
     expect(shown()).toEqual(['名字']);
   });
 
+  it.each([
+    [68, false],
+    [92, true],
+  ])('with a height of %i takes several lines: %s', (height, isMultiline) => {
+    node.height = height;
+    tap(210, 210);
+    expect(options.isMultiline).toBe(isMultiline);
+  });
+
   it('stays open until a finger elsewhere is lifted, as the page moves when the keyboard closes', () => {
     tap(210, 210);
     engine.touches.begin(1, { x: 600, y: 900 });
