@@ -75,6 +75,7 @@ export class Draggable extends BaseComponent {
       return;
     }
     this.dragging = true;
-    for (let { parent } = this.node; parent; parent = parent.parent) parent.getComponent(ScrollView)?.letGo();
+    for (let { parent } = this.node; parent; parent = parent.parent)
+      parent.getComponent(ScrollView)?.letGo(touch.id);
   }
 }

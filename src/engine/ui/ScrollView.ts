@@ -45,9 +45,10 @@ export class ScrollView extends Component implements DragTaker {
   private inner: Node | undefined;
   /** The current offset, to the right and down. */
   protected readonly at: Point = { x: 0, y: 0 };
-  /** The fingers that may drag the content. Once one does, the others are ignored. */
+  /** The fingers that may drag the content. */
   private readonly fingers = new Set<number>();
-  private dragging = false;
+  /** The finger that drags the content: the one that has begun to move last, as another may rest on the phone. */
+  private dragger: number | undefined;
   private lastTap: { readonly touch: EventTouch; readonly key: unknown } | undefined;
   private readonly glideX = new Glide();
   private readonly glideY = new Glide();
@@ -72,7 +73,7 @@ export class ScrollView extends Component implements DragTaker {
   override onDisable(): void {
     this.node.off(NodeEvent.SizeChanged, this.place, this);
     this.fingers.clear();
-    this.dragging = false;
+    this.dragger = undefined;
     this.stop();
     this.moveTo(
       Mathf.clamp(this.at.x, 0, this.maxOffset('x')),
@@ -81,7 +82,7 @@ export class ScrollView extends Component implements DragTaker {
   }
 
   get isDragging(): boolean {
-    return this.dragging;
+    return this.dragger !== undefined;
   }
 
   get isMoving(): boolean {
@@ -154,15 +155,15 @@ export class ScrollView extends Component implements DragTaker {
     this.sendEnd();
   }
 
-  /** Stops following the fingers, as one drags something inside the content instead. */
-  letGo(): void {
-    this.fingers.clear();
+  /** Stops following a finger, as it drags something inside the content instead. */
+  letGo(finger: number): void {
+    this.fingers.delete(finger);
   }
 
   watch(touch: EventTouch): boolean {
     if (touch.type === TouchType.TOUCH_START) {
-      if (this.dragging) return false;
       this.fingers.add(touch.id);
+      if (this.isDragging) return false;
       this.glideX.hold(touch.time);
       this.glideY.hold(touch.time);
       return this.catch(touch);
@@ -170,8 +171,9 @@ export class ScrollView extends Component implements DragTaker {
     if (!this.fingers.has(touch.id)) return false;
     if (touch.type === TouchType.TOUCH_MOVE) return this.drag(touch);
     this.fingers.delete(touch.id);
+    if (this.isDragging && touch.id !== this.dragger) return false;
     // The touch may also have stopped the content while it was springing back.
-    if (this.dragging || this.isAstray) this.release(touch.time);
+    if (this.isDragging || this.isAstray) this.release(touch.time);
     else this.lastTap = { touch, key: this.keyAt(touch.location) };
     return false;
   }
@@ -201,7 +203,7 @@ export class ScrollView extends Component implements DragTaker {
 
   /** Lets the content glide on after the finger has let go, at a time in seconds. */
   protected release(time: number): void {
-    this.dragging = false;
+    this.dragger = undefined;
     const bounce = this.elastic;
     this.glideX.fling(this.at.x, this.horizontal ? this.maxOffset('x') : 0, bounce, time);
     this.glideY.fling(this.at.y, this.vertical ? this.maxOffset('y') : 0, bounce, time);
@@ -240,11 +242,11 @@ export class ScrollView extends Component implements DragTaker {
     const isFast = this.moving && (this.glideX.fast || this.glideY.fast);
     if (isFast || this.isStray(touch)) this.beginDrag(touch);
     else this.stop();
-    return this.dragging;
+    return this.isDragging;
   }
 
   private beginDrag({ id }: EventTouch): void {
-    this.dragging = true;
+    this.dragger = id;
     this.stop();
     this.fingers.clear();
     this.fingers.add(id);
@@ -260,12 +262,14 @@ export class ScrollView extends Component implements DragTaker {
   }
 
   private drag(touch: EventTouch): boolean {
-    const { location, previous, startLocation, time } = touch;
+    const { id, location, previous, startLocation, time } = touch;
     const to = this.node.toLocal(location);
     const from = this.node.toLocal(previous);
-    if (this.movable('x')) this.glideX.track(from.x - to.x, time);
-    if (this.movable('y')) this.glideY.track(to.y - from.y, time);
-    if (!this.dragging) {
+    if (!this.isDragging || id === this.dragger) {
+      if (this.movable('x')) this.glideX.track(from.x - to.x, time);
+      if (this.movable('y')) this.glideY.track(to.y - from.y, time);
+    }
+    if (id !== this.dragger) {
       const distance = Math.hypot(location.x - startLocation.x, location.y - startLocation.y);
       const began = this.node.toLocal(startLocation);
       const axis = Math.abs(to.x - began.x) > Math.abs(to.y - began.y) ? 'x' : 'y';
@@ -314,7 +318,7 @@ export class ScrollView extends Component implements DragTaker {
   private place(): void {
     const { inner, node } = this;
     if (!inner || !node) return;
-    if (!this.dragging && !this.moving) {
+    if (!this.isDragging && !this.moving) {
       this.at.x = Math.min(this.at.x, this.maxOffset('x'));
       this.at.y = Math.min(this.at.y, this.maxOffset('y'));
     }

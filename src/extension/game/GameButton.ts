@@ -25,7 +25,8 @@ export class GameButton extends ComponentListener<BtnEvents> {
   /** While true, no event is sent; sounds, vibration and scaling go on. */
   blockClickEvent = false;
 
-  private isTheBeginTouchItem = false;
+  /** The fingers that press the button. Players also tap it with two thumbs in turn. */
+  private readonly fingers = new Set<number>();
   private restX = 1;
   private restY = 1;
   private scaling: Tween<Node> | undefined;
@@ -69,29 +70,32 @@ export class GameButton extends ComponentListener<BtnEvents> {
   private onPress(touch: EventTouch): void {
     this.scaleTo(this.Scale);
     this.send(BtnEventType.OnTouchStart, touch);
-    this.isTheBeginTouchItem = true;
+    this.fingers.add(touch.id);
     if (this.PressSound) AudioMgr.Ins.playSound(this.PressSound);
   }
 
   private onRelease(touch: EventTouch): void {
     this.scaleTo(1);
     this.send(BtnEventType.OnTouchEnd, touch);
-    if (this.isTheBeginTouchItem) {
+    if (this.isTheBeginTouchItem(touch)) {
       if (this.isInside(touch)) this.send(BtnEventType.OnTouchTap, touch);
       if (this.ClickSound) AudioMgr.Ins.playSound(this.ClickSound);
-      this.isTheBeginTouchItem = false;
+      this.fingers.delete(touch.id);
     }
     if (this.shakeEnable) AudioMgr.Ins.vibrateShort();
   }
 
   private onCancel(touch: EventTouch): void {
     if (!touch.simulated) {
-      const tapped = this.isTheBeginTouchItem && this.isInside(touch);
+      const tapped = this.isTheBeginTouchItem(touch) && this.isInside(touch);
       this.send(tapped ? BtnEventType.OnTouchTap : BtnEventType.OnTouchReleaseOutSide, touch);
     }
-    if (!this.isTheBeginTouchItem) return;
-    this.isTheBeginTouchItem = false;
-    this.scaleTo(1);
+    if (this.fingers.delete(touch.id)) this.scaleTo(1);
+  }
+
+  /** Whether the touch began on this button. */
+  private isTheBeginTouchItem({ id }: EventTouch): boolean {
+    return this.fingers.has(id);
   }
 
   private send(event: BtnEventType, touch: EventTouch): void {

@@ -363,13 +363,26 @@ export class ScrollerListComponent extends GameButton {
   }
 
   private showRow(index: number): Shown {
-    const entry = this.spare.pop() ?? this.makeEntry();
+    const entry = this.takeSpare(index) ?? this.makeEntry();
     entry.index = index;
     this.shown.set(index, entry);
     this.put(entry);
     entry.node.active = true;
     this.fill(entry);
     return entry;
+  }
+
+  /**
+   * Prefers the cell that has shown the row last: a finger may rest on it while the same rows are drawn anew. Rows without
+   * a key are the same if their index is.
+   */
+  private takeSpare(index: number): Shown | undefined {
+    const { spare, rows } = this;
+    const key = keyOf(rows[index]);
+    const last = spare.findIndex(
+      (entry) => keyOf(entry.record) === key && (key !== undefined || entry.index === index),
+    );
+    return last < 0 ? spare.pop() : spare.splice(last, 1)[0];
   }
 
   /** Sends the event for drawn cells later, because cells draw at the end of this frame or in the next one. */

@@ -255,7 +255,7 @@ describe('a finger', () => {
     expect(view.getScrollOffset().y).toBe(0);
   });
 
-  it('is the only one that counts: a second one changes nothing', () => {
+  it('drags on in place of another one that rests or is about to be lifted', () => {
     drag(
       [
         [0, 0],
@@ -264,10 +264,15 @@ describe('a finger', () => {
       false,
     );
     touches.begin(2, { x: 0, y: 0 });
+    touches.move(2, { x: 0, y: 10 });
+    expect(view.getScrollOffset().y).toBe(20);
     touches.move(2, { x: 0, y: 45 });
-    touches.end(2, { x: 0, y: 45 });
-    expect([view.getScrollOffset().y, view.isDragging]).toEqual([20, true]);
+    expect(view.getScrollOffset().y).toBe(55);
     touches.end(1, { x: 0, y: 20 });
+    touches.move(2, { x: 0, y: 49 });
+    expect([view.getScrollOffset().y, view.isDragging]).toEqual([59, true]);
+    touches.end(2, { x: 0, y: 49 });
+    expect(view.isDragging).toBe(false);
   });
 
   it('leaves the content of a view that is hidden meanwhile within its ends', () => {

@@ -95,6 +95,18 @@ describe('a button', () => {
     expect(press(0)).toEqual(['start', 'end', 'tap']);
   });
 
+  it('is tapped by each of two thumbs in turn, also if one comes before the other is lifted', () => {
+    make();
+    const at = { x: 0, y: 0 };
+    touches.begin(1, at);
+    for (const finger of [2, 3, 4]) {
+      touches.begin(finger, at);
+      touches.end(finger - 1, at);
+    }
+    touches.end(4, at);
+    expect(log.filter((line) => line === 'tap')).toHaveLength(4);
+  });
+
   it('dispatches no events while they are blocked', () => {
     make({ ...sounds, blockClickEvent: true });
     expect(press(0)).toEqual(['♪ press', '♪ click', 'vibrates']);

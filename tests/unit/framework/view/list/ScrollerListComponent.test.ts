@@ -245,6 +245,24 @@ describe('a row', () => {
     expect(tapped).toHaveLength(4);
   });
 
+  it.each([
+    ['with', (id: unknown) => `${id}`],
+    ['without', () => undefined],
+  ])('%s a key is tapped although an answer draws the same rows anew meanwhile', (_title, keyFor) => {
+    const list = make();
+    const show = () => {
+      list.setData(rows(20).map((row) => ({ ...row, alterOptiId: keyFor(row.id) })));
+      runFrame(0);
+    };
+    show();
+    const tapped: unknown[] = [];
+    list.addItemTouchEvent((_, [index]) => tapped.push(index));
+    touches.begin(1, { x: 0, y: 225 });
+    show();
+    touches.end(1, { x: 0, y: 225 });
+    expect(tapped).toEqual([0]);
+  });
+
   it('that has moved under the finger since the last tap is not reached by the second half of a double tap', () => {
     const list = make();
     const show = (from: number) => {
