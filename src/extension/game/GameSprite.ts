@@ -1,6 +1,6 @@
 import type { Asset } from '#engine/assets/Asset';
 import { LostFileError, RELOAD_DELAY } from '#engine/assets/Downloader';
-import type { SpriteFrame } from '#engine/assets/SpriteFrame';
+import { SpriteFrame } from '#engine/assets/SpriteFrame';
 import { Sprite } from '#engine/render/Sprite';
 import { frame } from '#engine/scene/frame';
 import { AssetSlot } from '#extension/resources/AssetSlot';
@@ -22,6 +22,8 @@ export class GameSprite extends Sprite {
   private _isFlipX = false;
   private _genMipmaps = false;
   private dirty = false;
+  /** Whether the present picture is that of another thing, and goes before the next one has loaded. */
+  private isStale = false;
   private readonly loadedFrame = new AssetSlot<SpriteFrame>();
 
   /** Returns the path that was set, even while a language variant is shown. */
@@ -34,6 +36,16 @@ export class GameSprite extends Sprite {
     this._source = path;
     this.dirty = true;
     frame.contents.add(this);
+  }
+
+  /**
+   * Like `source`, for the picture of another thing, as in a cell that a list uses again. The sprite stays empty until it
+   * has loaded: with the last picture, a player would take one thing for another.
+   */
+  replaceBy(path: string): void {
+    if (path === this.source) return;
+    this.source = path;
+    this.isStale = true;
   }
 
   /** Scale of the node on both axes. */
@@ -101,8 +113,23 @@ export class GameSprite extends Sprite {
     if (!this.dirty || (this._source && !this.enabledInHierarchy)) return;
     this.dirty = false;
     this._source = languageVariant(this._source);
+    const loaded = findLoaded(this._source);
     if (!this._source) this.empty();
-    else this.loadedFrame.fill(startLoad(this._source), (error, picture) => this.complete(error, picture));
+    else if (loaded) {
+      // Even a finished load answers only after this frame has been drawn: the widget would be empty for that long.
+      this.loadedFrame.stop();
+      this.loadedFrame.hold(loaded);
+      this.complete(null, loaded);
+    } else {
+      if (this.isStale) this.empty();
+      this.loadedFrame.fill(startLoad(this._source), (error, picture) => this.complete(error, picture));
+    }
+    this.isStale = false;
+  }
+
+  /** Loads the picture before the widget shows. Returns undefined if there is nothing to load. */
+  loadAhead(): Promise<void> | undefined {
+    return loadPictureAhead(this._source);
   }
 
   private complete(error: Error | null, picture: SpriteFrame | null): void {
@@ -120,6 +147,19 @@ export class GameSprite extends Sprite {
     this.loadedFrame.clear();
     this.spriteFrame = undefined;
   }
+}
+
+/** Loads a picture that a sprite will show. Returns undefined if there is nothing to load. */
+export function loadPictureAhead(path: string): Promise<void> | undefined {
+  const source = languageVariant(path);
+  if (!source || findLoaded(source)) return undefined;
+  return new Promise((done) => startLoad(source)(() => done()));
+}
+
+/** The picture of a path, if it is loaded. Web addresses have other ways of loading. */
+function findLoaded(source: string): SpriteFrame | undefined {
+  if (!source || source.includes(':')) return undefined;
+  return ResourceManager.sInstance.getAsset(source, SpriteFrame);
 }
 
 /** How the picture of a path or web address is loaded. */

@@ -16,6 +16,7 @@ import { callHook } from './callHook';
 import { DoubleTapGuard } from './DoubleTapGuard';
 import { ExclusiveViews } from './ExclusiveViews';
 import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseComponent';
+import { loadPictures } from './loadPictures';
 import { loadView } from './loadView';
 import { maskOf, nodesOf, OpenView, OpenViews } from './OpenViews';
 import { PopMgr } from './PopMgr';
@@ -284,9 +285,9 @@ export class UIMgr extends Listener<UIEvents> {
   private reopen(entry: OpenView, layer: UILayerType, data: unknown): void {
     entry.data = data;
     entry.layer = layer;
+    this.opened.add(entry);
     const { view } = entry;
     if (!view) return;
-    this.opened.add(entry);
     this.attach(entry);
     callHook(view, view.initRunData, data);
     if (!entry.closed) callHook(view, view.updateView, data);
@@ -306,7 +307,8 @@ export class UIMgr extends Listener<UIEvents> {
       view.host = { close: (which, flag) => this.close(which.name, flag) };
       view.build(prefab);
       this.instances.set(entry.name, view);
-      this.show(entry, view);
+      await loadPictures(view.root, view.sceneFor(entry.data as never));
+      if (!entry.closed) this.show(entry, view);
     } catch (error) {
       this.logError(`View "${entry.name}" cannot open`, error);
       if (entry.closed) return;

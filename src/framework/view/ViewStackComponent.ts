@@ -2,6 +2,7 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { i18n } from '#runtime/i18n';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
+import { loadPictures } from './loadPictures';
 import { loadView } from './loadView';
 import { PopMgr } from './PopMgr';
 import { UIMgr } from './UIMgr';
@@ -87,6 +88,11 @@ export class ViewStackComponent extends BaseComponent {
       if (this.pages.get(key) !== page) return;
       view.host = { close: (_, flag) => UIMgr.Ins.getViewAround(this.node)?.close(flag) };
       view.build(prefab);
+      await loadPictures(view.root);
+      if (this.pages.get(key) !== page) {
+        view.destroy();
+        return;
+      }
       this.node.addChild(view.root);
       callHook(view, view.init, view.root, false);
       view.isInit = true;

@@ -3,11 +3,20 @@ import type { BaseView } from './base/BaseView';
 import { loadPrefab } from './loadPrefab';
 import { type ViewClass, ViewRef } from './viewRef';
 
-/** Loads a screen's code and its prefab. The caller builds the nodes, if the screen is still wanted by then. */
+/**
+ * Loads a screen's code and its prefab, and those of its first page. The caller builds the nodes, if the screen is still
+ * wanted by then.
+ */
 export async function loadView(
   source: ViewRef<unknown> | ViewClass,
 ): Promise<[view: BaseView<never>, prefab: PrefabAsset]> {
-  const type = source instanceof ViewRef ? await source.load() : source;
+  const isRef = source instanceof ViewRef;
+  const page = isRef && source.firstPage?.();
+  // If this fails, the page loads again when the screen shows it.
+  const pageLoad = page && loadView(page).catch(() => undefined);
+  const type = isRef ? await source.load() : source;
   const view = new type();
-  return [view, await loadPrefab(view.skinName)];
+  const prefab = await loadPrefab(view.skinName);
+  await pageLoad;
+  return [view, prefab];
 }

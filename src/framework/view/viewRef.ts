@@ -18,17 +18,23 @@ export class ViewRef<D = unknown> {
   constructor(
     readonly name: string,
     readonly load: () => Promise<ViewClass>,
+    /** The page that the screen usually shows first. It loads at the same time, so that its area is never empty. */
+    readonly firstPage?: () => ViewRef<unknown>,
   ) {}
 }
 
 const refs = new Map<string, ViewRef<unknown>>();
 
-/** `export const TaskPanel = viewRef('TaskPanel', () => import('./view/TaskPanel'));` */
+/**
+ * `export const TaskPanel = viewRef('TaskPanel', () => import('./view/TaskPanel'));`
+ * A screen with pages also names the first one: `() => DailyTasks`.
+ */
 export function viewRef<N extends string, V extends BaseView<never>>(
   name: N,
   load: () => Promise<{ [K in N]: new () => V }>,
+  firstPage?: () => ViewRef<unknown>,
 ): ViewRef<OpenData<V>> {
-  const ref = new ViewRef<OpenData<V>>(name, async () => (await load())[name] as ViewClass);
+  const ref = new ViewRef<OpenData<V>>(name, async () => (await load())[name] as ViewClass, firstPage);
   refs.set(name, ref);
   return ref;
 }

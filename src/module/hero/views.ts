@@ -2,7 +2,11 @@ import { HeroQuickTrainSubViewType, heroPages } from '#component/hero/heroPages'
 import { viewRef } from '#framework/view/viewRef';
 
 export const HeroMainView = viewRef('HeroMainView', () => import('./view/HeroMainView'));
-export const HeroQuickTrainView = viewRef('HeroQuickTrainView', () => import('./view/HeroQuickTrainView'));
+export const HeroQuickTrainView = viewRef(
+  'HeroQuickTrainView',
+  () => import('./view/HeroQuickTrainView'),
+  () => HeroUpLevelSubView,
+);
 export const HeroUpSectionView = viewRef('HeroUpSectionView', () => import('./view/HeroUpSectionView'));
 export const HeroUpSectionSuccessView = viewRef(
   'HeroUpSectionSuccessView',

@@ -3,7 +3,11 @@ import { viewRef } from '#framework/view/viewRef';
 export const MagicalDetailPanel = viewRef('MagicalDetailPanel', () => import('./view/MagicalDetailPanel'));
 export const MagicalSelectPanel = viewRef('MagicalSelectPanel', () => import('./view/MagicalSelectPanel'));
 export const MagicalRebornPanel = viewRef('MagicalRebornPanel', () => import('./view/MagicalRebornPanel'));
-export const MagicalTrainPanel = viewRef('MagicalTrainPanel', () => import('./view/MagicalTrainPanel'));
+export const MagicalTrainPanel = viewRef(
+  'MagicalTrainPanel',
+  () => import('./view/MagicalTrainPanel'),
+  () => MagicalUpLevelSubView,
+);
 export const MagicalUpLevelSubView = viewRef(
   'MagicalUpLevelSubView',
   () => import('./view/MagicalUpLevelSubView'),

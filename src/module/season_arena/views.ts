@@ -1,6 +1,10 @@
 import { viewRef } from '#framework/view/viewRef';
 
-export const SeasonArenaMainView = viewRef('SeasonArenaMainView', () => import('./view/SeasonArenaMainView'));
+export const SeasonArenaMainView = viewRef(
+  'SeasonArenaMainView',
+  () => import('./view/SeasonArenaMainView'),
+  () => LocalSeasonArenaSubView,
+);
 /** A page of `SeasonArenaMainView`. */
 export const LocalSeasonArenaSubView = viewRef(
   'LocalSeasonArenaSubView',

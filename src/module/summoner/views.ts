@@ -1,6 +1,10 @@
 import { viewRef } from '#framework/view/viewRef';
 
-export const SummonerMainPanel = viewRef('SummonerMainPanel', () => import('./view/SummonerMainPanel'));
+export const SummonerMainPanel = viewRef(
+  'SummonerMainPanel',
+  () => import('./view/SummonerMainPanel'),
+  () => SummonerUpLevelSubView,
+);
 export const SummonerUpSectionPanel = viewRef(
   'SummonerUpSectionPanel',
   () => import('./view/SummonerUpSectionPanel'),

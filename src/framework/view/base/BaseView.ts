@@ -66,6 +66,11 @@ export class BaseView<D = undefined> extends View {
   /** Called once for each instance. `standsAlone` is false for a page inside another view. */
   init(_root: Node, _standsAlone = true): void {}
 
+  /** Path of the scene behind everything, if a hook sets it. It loads before the view opens for the first time. */
+  sceneFor(_data: NoInfer<D>): string | undefined {
+    return undefined;
+  }
+
   /** Called first at each opening. */
   initRunData(_data: D): void {}
 

@@ -133,6 +133,10 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
     ui.btn_debug.node.active = Boolean(GMModule.Ins.checkOpen());
   }
 
+  override sceneFor(): string | undefined {
+    return FishingGroundLO.get(FishingModule.Ins.fishingInfo?.sceneId ?? 0)?.bg;
+  }
+
   override initRunData(): void {
     this.tackle.reset(false);
     this.orders.reset(true);
@@ -237,7 +241,7 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
       return;
     }
     const { groundBg, angler } = this.ui;
-    groundBg.source = FishingGroundLO.get(info.sceneId)?.bg ?? '';
+    groundBg.source = this.sceneFor() ?? '';
     // During a cast, the cast's own events decide what is shown.
     if (store.waitingFishing) return;
     const fish = store.currentfish;

@@ -73,11 +73,14 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     ui.tab_bar.node.active = !isReviewed;
   }
 
+  override sceneFor(data?: SeasonArenaMainData): string {
+    return scenes[this.isServerArenaFor(data) ? ServerArena : LocalArena];
+  }
+
   override updateView(data?: SeasonArenaMainData): void {
     ServerArenaModule.Ins.prepare();
-    const isWanted = data?.subViewType === ServerArena && !this.refusal;
     // Without data, the screen shows its present page again.
-    const next = isWanted ? ServerArena : data ? LocalArena : (this.shown ?? LocalArena);
+    const next = this.isServerArenaFor(data) ? ServerArena : data ? LocalArena : (this.shown ?? LocalArena);
     this.shown = undefined;
     this.ui.tab_bar.setIndex(next);
     this.drawClocks();
@@ -104,6 +107,11 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     if (!allow) return ext.tips ?? i18n('暂未开启');
     if (!isOpen) return i18n('跨服竞技场尚未开启，请等待');
     return ServerArenaModule.Ins.inWar ? undefined : ServerArenaModule.Ins.strangersTip;
+  }
+
+  /** Whether the screen is to open with the arena of all servers. */
+  private isServerArenaFor(data: SeasonArenaMainData | undefined): boolean {
+    return data?.subViewType === ServerArena && !this.refusal;
   }
 
   private choose(page: SeasonArenaSubViewType): void {

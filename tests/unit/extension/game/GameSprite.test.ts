@@ -64,6 +64,31 @@ describe('loading', () => {
     expect([sprite.spriteFrame, c.refCount]).toEqual([undefined, 1]);
   });
 
+  it('of another thing’s picture empties the sprite, unless the picture is loaded', () => {
+    const [a, b] = [picture(), picture()].map((each) => each.addRef());
+    const show = (path: string) => {
+      sprite.replaceBy(path);
+      frame();
+      return sprite.spriteFrame;
+    };
+    show('ui/a');
+    loads.answer('ui/a', a);
+    expect([show('ui/a'), show('ui/b'), a.refCount]).toEqual([a, undefined, 1]);
+    loads.answer('ui/b', b);
+    vi.spyOn(ResourceManager.sInstance, 'getAsset').mockReturnValue(a);
+    expect([sprite.spriteFrame, show('ui/a')]).toEqual([b, a]);
+  });
+
+  it('is skipped for a picture that is loaded, which shows in the same frame', () => {
+    const shown = picture().addRef();
+    vi.spyOn(ResourceManager.sInstance, 'getAsset').mockReturnValue(shown);
+    sprite.source = 'ui/a';
+    frame();
+    expect([sprite.spriteFrame, loads.started]).toEqual([shown, []]);
+    sprite.node.destroy();
+    expect(shown.refCount).toBe(1);
+  });
+
   it('loads a failed path again only after the source was emptied', () => {
     for (const source of ['ui/a', 'ui/a', '', 'ui/a']) {
       sprite.source = source;

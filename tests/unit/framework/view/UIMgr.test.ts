@@ -5,11 +5,14 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResourceManager } from '#extension/resources/ResourceManager';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { BaseView } from '#framework/view/base/BaseView';
 import { LayerMgrBaseComponent, type LayerNews } from '#framework/view/layer/LayerMgrBaseComponent';
 import { ExclusiveGroup, UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { viewRef } from '#framework/view/viewRef';
+import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
 import { Stage } from './Stage';
 
@@ -179,11 +182,50 @@ describe('opening', () => {
     expect(stage.ui.getTopView(View)?.name).toBe('C');
   });
 
+  it('puts the one that is asked for last in front, also if it was asked for before and is still loading', async () => {
+    for (const type of [A, B, A]) stage.ui.open(type, View);
+    await stage.load();
+    expect(stage.ui.getTopView(View)?.name).toBe('A');
+  });
+
   it('by reference loads the code first, and a name finds it too', async () => {
     viewRef('B', async () => ({ B }));
     stage.ui.open('B', View, 'x');
     await stage.load();
     expect([stage.ui.isOpen(B), stage.ui.getView('B')?.name]).toEqual([true, 'B']);
+  });
+
+  it.each([
+    ['its picture has loaded', 0],
+    ['a moment has passed', 1],
+  ])('appears once %s', async (_title, index) => {
+    const sprite = use(GameSprite, { source: 'ui/backdrop' });
+    stage.prefabs.any = { name: 'any', parts: [sprite], children: [{ parts: [sprite], active: false }] };
+    const ends: (() => void)[] = [];
+    vi.spyOn(ResourceManager.sInstance, 'loadSpriteFrame').mockImplementation((_path, done) => {
+      return ends.push(() => done?.(null, null));
+    });
+    vi.spyOn(clock, 'after').mockImplementation((_seconds, done) => ends.push(done));
+    await open(A);
+    expect([stage.ui.getView(A), ends.length]).toEqual([undefined, 2]);
+    ends[index]();
+    await stage.load();
+    expect(stage.ui.getView(A)?.visible).toBe(true);
+  });
+
+  it('for the first time first loads the scene that a hook will set', async () => {
+    class Scenic extends A {
+      override sceneFor = (data: Data) => `scene/${data}`;
+    }
+    stage.prefabs.any = { name: 'any', parts: [use(GameSprite, { source: 'ui/backdrop' })] };
+    const loads: string[] = [];
+    vi.spyOn(ResourceManager.sInstance, 'loadSpriteFrame').mockImplementation((path, done) => {
+      loads.push(path);
+      done?.(null, null);
+      return undefined;
+    });
+    await open(Scenic, View, 'lake');
+    expect(loads).toEqual(['scene/lake', 'ui/backdrop']);
   });
 
   it.each<[string, () => void]>([

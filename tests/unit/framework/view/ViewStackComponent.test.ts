@@ -2,6 +2,8 @@ import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { use } from '#engine/prefab/build';
 import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
+import { GameSprite } from '#extension/game/GameSprite';
+import { ResourceManager } from '#extension/resources/ResourceManager';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
@@ -59,6 +61,27 @@ describe('pages', () => {
     ]);
   });
 
+  it('that a screen shows first load with it, so that it never opens empty', async () => {
+    let arrive = () => {};
+    const page = viewRef('One', async () => {
+      await new Promise<void>((done) => {
+        arrive = done;
+      });
+      return { One };
+    });
+    const screen = viewRef(
+      'Two',
+      async () => ({ Two }),
+      () => page,
+    );
+    stage.ui.open(screen, UILayerType.View);
+    await stage.load();
+    expect(takeLog()).toEqual([]);
+    arrive();
+    await stage.load();
+    expect(takeLog()).toEqual(['Two undefined', 'Two listens']);
+  });
+
   it('that load late show only if they are still requested, with the newest data', async () => {
     stack.open(One, 'old');
     stack.open(Two, 'x');
@@ -84,6 +107,21 @@ describe('pages', () => {
     arrive({ Two });
     await stage.load();
     expect(takeLog()).toEqual(['One rests']);
+  });
+
+  it('appear together with their pictures', async () => {
+    stage.prefabs.page = { size: [100, 100], parts: [use(GameSprite, { source: 'ui/backdrop' })] };
+    let finish: (() => void) | undefined;
+    vi.spyOn(ResourceManager.sInstance, 'loadSpriteFrame').mockImplementation((_path, done) => {
+      finish = () => done?.(null, null);
+      return 1;
+    });
+    stack.open(One, 'a');
+    await stage.load();
+    expect(stack.node.childrenCount).toBe(0);
+    finish?.();
+    await stage.load();
+    expect(takeLog()).toEqual(['One a', 'One listens']);
   });
 
   it('that could not be loaded are loaded again when they are next requested', async () => {

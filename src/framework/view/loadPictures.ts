@@ -1,0 +1,31 @@
+import type { Node } from '#engine/scene/Node';
+import { GameSprite, loadPictureAhead } from '#extension/game/GameSprite';
+import { clock } from '#runtime/Clock';
+
+/** Maximum seconds for which a screen waits for its pictures: enough for files that the browser has stored. */
+const MAX_WAIT = 0.4;
+
+/**
+ * Loads the pictures of a screen that hasn't been shown yet, and the scene that its hooks will set. Otherwise, its texts
+ * would stand on an empty background for a moment.
+ */
+export async function loadPictures(root: Node, scene = ''): Promise<void> {
+  // The scene goes first, as browsers load only a few files of a site at a time.
+  const sceneLoad = loadPictureAhead(scene);
+  const ahead = visibleSprites(root).map((sprite) => sprite.loadAhead());
+  const loads = [sceneLoad, ...ahead].flatMap((load) => load ?? []);
+  if (!loads.length) return;
+  await new Promise<void>((done) => {
+    const timer = clock.after(MAX_WAIT, done);
+    void Promise.all(loads).then(() => {
+      clock.cancel(timer);
+      done();
+    });
+  });
+}
+
+function visibleSprites(node: Node): GameSprite[] {
+  if (!node.active || node.opacity === 0) return [];
+  const own = node.components.filter((component) => component instanceof GameSprite);
+  return [...own, ...node.children.flatMap(visibleSprites)];
+}
