@@ -95,3 +95,38 @@ it.each(Array.from({ length: VISITS }, (_, i) => i))(
     await visit(requested.filter((_, i) => i % VISITS === part));
   },
 );
+
+it('all scripts that a screen and its prefab need load at the same time, not one after another', async () => {
+  const player = await host.join();
+  const { page } = player;
+  await player.waitForAnswers();
+  /** Releases the answers of the current round. */
+  let release: (() => void) | undefined;
+  let round: Promise<void> | undefined;
+  let rounds = 0;
+  await page.route('**/code/*.js', async (route) => {
+    // The page fetches scripts before it imports them.
+    if (route.request().resourceType() === 'fetch') {
+      rounds += round ? 0 : 1;
+      round ??= new Promise((done) => {
+        release = done;
+      });
+      await round;
+    }
+    await route.continue();
+  });
+  await player.run(() => game.UIMgr?.Ins.open('HeroMainView', 1));
+  await expect
+    .poll(
+      async () => {
+        // Long enough for a busy machine to request all scripts of a round.
+        await page.waitForTimeout(1000);
+        round = undefined;
+        release?.();
+        return (await player.see('heroMainView'))?.shown;
+      },
+      { timeout: TIMEOUT },
+    )
+    .toBe(true);
+  expect(rounds).toBe(1);
+});

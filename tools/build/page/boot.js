@@ -62,9 +62,13 @@ window.boot = (entry, hostScript) => {
     });
     await Promise.all(needed.map((other) => fetchAll(other, seen)));
   }
-  window.loadCode = async (name, base) => {
-    const url = new URL(name, base).href;
-    await fetchAll(url, new Set());
+  /** Imports a script. `others` are scripts that will be needed with it, so that all load at the same time. */
+  window.loadCode = async (name, base, ...others) => {
+    const [url, ...ahead] = [name, ...others].map((file) => new URL(file, base).href);
+    const loading = fetchAll(url, new Set());
+    // A failed script is loaded again when it is needed.
+    for (const other of ahead) fetchAll(other, new Set()).catch(() => {});
+    await loading;
     return import(url);
   };
 
