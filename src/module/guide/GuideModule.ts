@@ -1,6 +1,7 @@
 import { GuideFlowLO } from '#config/table/guide';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { fetchView } from '#framework/view/fetchView';
 import { MomentEvent, MomentMgr } from '#framework/view/MomentMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -31,6 +32,8 @@ const CACHE_KEY = 'GuideCacheInfo';
 const CHECK_DELAY = 0.1;
 /** Seconds until a failed request is repeated. */
 const REPEAT_DELAY = 5;
+/** Seconds until the tutorial's screens are loaded ahead. The main screens load before. */
+const PREFETCH_DELAY = 1;
 /** Layers whose screens must be closed before anything below them can be touched. */
 const BLOCKING_LAYERS = [UILayerType.Tooltip, UILayerType.Post, UILayerType.Loading];
 
@@ -107,7 +110,9 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.waitsForInfo = false;
     if (this.isSkip) return;
     this.initFlowEnableID();
-    if (this.unfinished.length) this.startListening();
+    if (!this.unfinished.length) return;
+    this.startListening();
+    this.timers.after(PREFETCH_DELAY, this.prefetch);
   }
 
   /** Marks a lesson as finished, also on the server. */
@@ -232,6 +237,12 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.hear(HeroModule.Ins, EHeroEventType.OnFormationHeroInfoUpdate, scheduleCheck);
     this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, scheduleCheck);
     this.hear(StoryMgr.Ins, StoryMgrEventType.StoryEnd, scheduleCheck);
+  }
+
+  /** Loads the tutorial's screens ahead. Otherwise the field would stand still while the first story loads. */
+  private prefetch(): void {
+    StoryMgr.Ins.prefetch();
+    void fetchView(GuideView);
   }
 
   private stopListening(): void {

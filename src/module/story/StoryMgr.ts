@@ -1,6 +1,7 @@
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { AssetSlot } from '#extension/resources/AssetSlot';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
+import { fetchView } from '#framework/view/fetchView';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -58,7 +59,13 @@ export class StoryMgr extends Listener<StoryEvents> {
     this.waitingId = story;
     this.isDue = () => UIMgr.Ins.place.mainScreen === mainScreen && isDue();
     if (this.stories.asset) this.queue(story);
-    else if (!this.stories.isLoading) this.load();
+    else this.load();
+  }
+
+  /** Loads the stories and their screen before the first one is due. */
+  prefetch(): void {
+    if (!this.stories.asset) this.load();
+    void fetchView(StoryView);
   }
 
   /** Ends the current story and records it as played, even if lines are left. */
@@ -111,6 +118,7 @@ export class StoryMgr extends Listener<StoryEvents> {
   }
 
   private load(): void {
+    if (this.stories.isLoading) return;
     const path = ResPathUtils.getStoriesPathPath('data');
     this.stories.load(path, JsonAsset, (error, asset) => {
       const story = this.waitingId;

@@ -98,6 +98,7 @@ beforeEach(() => {
   openStage();
   facts.clear();
   canLoadStories = true;
+  StoryMgr.Ins['stories'].clear();
   muteLog();
   vi.spyOn(UIMgr.Ins, 'isOpenAndShowed').mockImplementation((name) => facts.has(String(name)));
   line = new FakeLine();
@@ -149,6 +150,14 @@ it.each([
   fillLessons({ steps: [{}] }, { steps: [{}] });
   await enter(known);
   expect([shownStep(), reportedLessons()]).toEqual([step, []]);
+});
+
+it('loads its screens before the first lesson is due', async () => {
+  const loads = [GuideView, StoryView].map((view) => vi.spyOn(view, 'load'));
+  fillLessons({ from: is('later'), steps: [{}] });
+  await enter();
+  await clock.advance(1000);
+  expect(loads.map(({ mock }) => mock.calls.length)).toEqual([1, 1]);
 });
 
 it('reports a finished lesson again after a lost connection, without showing it again', async () => {
