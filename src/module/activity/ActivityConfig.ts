@@ -20,11 +20,11 @@ export interface ActModuleInfo {
   getEndDt?(code: number): number;
   /** Whether the red dot shows. By default it does while the rule finds something to claim. */
   noticeFunc?(code: number): boolean;
-  /** Returns the data to store. `before` is undefined for the first data after a login and on a new day. */
+  /** Returns the data to store. `before` is undefined for the first data after a login, a reconnect or midnight. */
   onDataUpdate?(code: number, before: unknown, data: unknown): unknown;
   /** Called when the data are stored, before screens are told. */
   afterDataUpdate?(code: number, data: unknown): void;
-  /** Called on a new day, before the activity's records are cleared. */
+  /** Called on a new day and after a reconnect, before the activity's records load anew. */
   onPassDay?(code: number): void;
 }
 

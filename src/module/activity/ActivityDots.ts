@@ -19,7 +19,7 @@ function pageDot(code: number): number {
 /** Links and updates the red dots of activities and of their entrances. */
 export class ActivityDots {
   constructor(
-    private readonly store: Pick<ActivityRecords, 'read' | 'steady'>,
+    private readonly store: Pick<ActivityRecords, 'read'>,
     private readonly locks: ActivityLocks,
   ) {}
 
@@ -50,11 +50,8 @@ export class ActivityDots {
     if (test) {
       const check = (updatedCode: unknown) => {
         const checkedCode = Number(updatedCode) || code;
-        const isOn = () => {
-          const isLocked = this.locks.isLocked(checkedCode) || this.locks.isLocked(icon);
-          return !isLocked && !this.locks.isEntranceLocked(entrance) && test(checkedCode);
-        };
-        return this.store.steady(`dot ${checkedCode}`, isOn, checkedCode);
+        const isLocked = this.locks.isLocked(checkedCode) || this.locks.isLocked(icon);
+        return !isLocked && !this.locks.isEntranceLocked(entrance) && test(checkedCode);
       };
       NoticeMgr.Ins.registerCB(checkedDot, check, this);
     }

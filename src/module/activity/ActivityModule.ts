@@ -49,6 +49,7 @@ import { confirmGroupGifts } from './duties/GroupBuyingSeen';
 import { TriggerGifts } from './duties/TriggerGifts';
 import { showTaskPop, type TaskKeys, taskKeys } from './duties/taskToasts';
 import { type ClubRecord, unreportedProgress } from './gameClub';
+import { mayOverlap } from './mayOverlap';
 import { OpensByItself } from './OpensByItself';
 import { ActEntranceView } from './views';
 
@@ -91,7 +92,7 @@ export interface ActivityScreen {
   readonly isPlaying: boolean;
   /** Whether a game of skill is under way, which may take long. */
   readonly isRunning: boolean;
-  /** Whether it opens above the activity's page, or alone. */
+  /** Whether it is a panel of its own, not a page of the entrance window. */
   readonly isPanel?: boolean;
   close?(): void;
 }
@@ -100,7 +101,9 @@ export interface ActivityScreen {
 export type OnEnd = (failure?: RequestFailure) => void;
 
 interface PendingRequest {
-  readonly args: ActivityArgs;
+  readonly isClaim: boolean;
+  readonly code: number | undefined;
+  readonly args: object;
   readonly ends: OnEnd[];
 }
 
@@ -194,7 +197,6 @@ export class ActivityModule extends ActivityRecords {
   override onExitGame(): void {
     this.pulls.clear();
     this.forget();
-    this.lastShown.clear();
     this.pendingRequests.clear();
     this.onNewDayGettingData = false;
     this.triggerGifts.leave();
@@ -212,11 +214,12 @@ export class ActivityModule extends ActivityRecords {
     for (const code of codes) this.configOf(code)?.moduleInfo?.onPassDay?.(code);
     // Only activities that were open until now: a preview between two festivals stays on the screen.
     const ended = codes.filter((code) => this.running.has(code) && !this.isOpen(code));
-    this.running.clear();
-    this.forget();
+    for (const code of ended) {
+      this.running.delete(code);
+      this.closeViewOf(code);
+    }
+    this.renew();
     this.pulls.clear();
-    for (const code of ended) this.closeViewOf(code);
-    this.onNewDayGettingData = true;
     this.pulls.askList();
   }
 
@@ -224,8 +227,7 @@ export class ActivityModule extends ActivityRecords {
 
   openViewByCode(code: number, viewParams: ViewParams = {}): void {
     if (!this.isOpen(code)) {
-      // While the data load anew, its button on the main screen stays.
-      if (!this.mustWaitForData(code)) this.log(`活动${code}未开启`);
+      this.log(`活动${code}未开启`);
       return;
     }
     const screen = this.screenOf(code, viewParams);
@@ -256,8 +258,14 @@ export class ActivityModule extends ActivityRecords {
     key: string | number = '',
     isWanted = () => true,
   ): void {
-    const isOpen = () => this.isOpen(code) && !this.locks.isEntranceLocked(this.getActEntranceByCode(code));
+    const isOpen = () =>
+      this.mayOpenByItself(code) && !this.locks.isEntranceLocked(this.getActEntranceByCode(code));
     this.selfOpening.show(view, `${code}_${key}`, () => (isOpen() && isWanted() ? data : undefined));
+  }
+
+  /** Whether the activity is open by its latest data, so that its screen may open without a request of the player. */
+  mayOpenByItself(code: number): boolean {
+    return this.isOpen(code) && !this.isLoading(code);
   }
 
   /** Whether an activity's screen is open, alone or as a page of the entrance window. */
@@ -275,22 +283,25 @@ export class ActivityModule extends ActivityRecords {
 
   /**
    * Whether the result of a request in this activity is still to come, or new data. Either may change what the activity
-   * offers: until then, a dialog would show an old limit or price. If so, the player is told. With `about`, only requests
-   * with these arguments count: `{ id: 3 }` for an offer that the purchase of others doesn't change.
+   * offers: until then, a dialog would show an old limit or price. If so, the player is told. `about` leaves out requests
+   * for other things: `{ id: 3 }` is an offer that the purchase of others doesn't change.
    */
-  mustWait(code: number, about?: object): boolean {
-    const isAsking = this.countAsked(code, about) > 0;
-    if (isAsking) SocketMgr.Ins.unknownResults.onBlocked();
+  mustWait(code: number, about: object = {}): boolean {
+    const isAsking = this.pendingAbout(code, about).length > 0;
+    if (isAsking) SocketMgr.Ins.unknownResults.tellTapper();
     return isAsking || this.mustWaitForData(code) || ActivityProxy.Ins.mustWait();
   }
 
-  /** Number of requests in this activity without a reply, or of those with the arguments in `about` only. */
-  countAsked(code: number, about: object = {}): number {
-    const isMeant = ({ args }: PendingRequest) => {
-      const asked = tryReadJson<Record<string, unknown>>(args.jsonArgs) ?? {};
-      return args.code === code && Object.entries(about).every(([name, value]) => asked[name] === value);
-    };
-    return [...this.pendingRequests.values()].filter(isMeant).length;
+  /** Whether the activity's data load anew. If so, the player is told. */
+  mustWaitForData(code: number): boolean {
+    const isLoading = this.isLoading(code);
+    if (isLoading) PopMgr.Ins.show(i18n('尚未获取信息，请稍后再试'));
+    return isLoading;
+  }
+
+  /** Number of requests in this activity without a reply. */
+  countAsked(code: number): number {
+    return this.pendingAbout(code, {}).length;
   }
 
   /**
@@ -330,7 +341,7 @@ export class ActivityModule extends ActivityRecords {
    */
   updateGameClubData(progress: readonly (readonly [deed: number, value: number])[]): void {
     const code = ActivityType.GameCommunityTask;
-    const data = this.getData<{ tasks?: readonly ClubRecord[] }>(code);
+    const data = this.getNewData<{ tasks?: readonly ClubRecord[] }>(code);
     if (!this.getInfo(code) || !data) return;
     const progressList = unreportedProgress(data.tasks ?? [], progress);
     if (!progressList.length) return;
@@ -348,14 +359,14 @@ export class ActivityModule extends ActivityRecords {
   /** After a reconnect, the activity's data arrive later than those of other stores. */
   private reportLostVisits(): void {
     const { lostVisits } = this;
-    if (!lostVisits.length || !this.getData(ActivityType.GameCommunityTask)) return;
+    if (!lostVisits.length || !this.getNewData(ActivityType.GameCommunityTask)) return;
     this.lostVisits = [];
     this.updateGameClubData(lostVisits);
   }
 
   /** Also shows toasts for tasks that have progressed with the new data. */
   protected override takeInfo(code: number, info: unknown): void {
-    const before = this.toastDeeds.length ? taskKeys(this.getData(code)) : undefined;
+    const before = this.toastDeeds.length ? taskKeys(this.getNewData(code)) : undefined;
     this.actDataUpdateTime.set(code, (this.actDataUpdateTime.get(code) ?? 0) + 1);
     super.takeInfo(code, info);
     this.noteRunning(code);
@@ -419,9 +430,10 @@ export class ActivityModule extends ActivityRecords {
   private _showUnlockActivity(): void {
     for (const code of SHOWS_WHEN_UNLOCKED) {
       const screen = this.screenOf(code, {});
-      if (!screen || !this.selfOpening.isFree || shownCodes().includes(code) || !this.isOpen(code)) continue;
+      const isDue = () => !shownCodes().includes(code) && this.mayOpenByItself(code);
+      if (!screen || !this.selfOpening.isFree || !isDue()) continue;
       const data = () => {
-        if (shownCodes().includes(code) || !this.isOpen(code) || !this.selfOpening.take()) return undefined;
+        if (!isDue() || !this.selfOpening.take()) return undefined;
         noteShown(code);
         return screen.data;
       };
@@ -445,11 +457,11 @@ export class ActivityModule extends ActivityRecords {
     });
   }
 
-  /** Whether the activity's data load anew. If so, the player is told. */
-  private mustWaitForData(code: number): boolean {
-    const isLoading = this.isLoading(code);
-    if (isLoading) PopMgr.Ins.show(i18n('尚未获取信息，请稍后再试'));
-    return isLoading;
+  /** Requests in this activity without a reply that may concern the same thing as one with the arguments `about`. */
+  private pendingAbout(code: number | undefined, about: object): PendingRequest[] {
+    return [...this.pendingRequests.values()].filter(
+      (request) => request.code === code && mayOverlap(request.args, about),
+    );
   }
 
   private askFor(
@@ -461,9 +473,14 @@ export class ActivityModule extends ActivityRecords {
     extra.code ??= args.code;
     extra.jsonArgs ??= args.jsonArgs;
     const key = `${request} ${args.code} ${args.jsonArgs}`;
+    const values = tryReadJson<object>(args.jsonArgs) ?? {};
+    const isClaim = request === 'GetCommonRewardRequest';
+    const isBeingClaimed = isClaim && this.pendingAbout(args.code, values).some((other) => other.isClaim);
     const waiting = this.pendingRequests.get(key);
-    if (waiting) {
-      waiting.ends.push(onEnd);
+    if (waiting || isBeingClaimed) {
+      SocketMgr.Ins.unknownResults.tellTapper();
+      if (waiting) waiting.ends.push(onEnd);
+      else onEnd({ reason: 'unsent' });
       return;
     }
     if (this.mustWaitForData(args.code ?? 0)) {
@@ -471,7 +488,7 @@ export class ActivityModule extends ActivityRecords {
       return;
     }
     const ends = [onEnd];
-    this.pendingRequests.set(key, { args, ends });
+    this.pendingRequests.set(key, { isClaim, code: args.code, args: values, ends });
     const end = (failure?: RequestFailure) => {
       this.pendingRequests.delete(key);
       awaitGains(failure);

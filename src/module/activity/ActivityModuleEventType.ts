@@ -57,6 +57,6 @@ export interface ActivityEvents {
   /** A page plays an animation: the entrance window, or only its strip of icons, takes no touches meanwhile. */
   [ActivityModuleEventType.BLOCkVIEW]: [isOn: boolean, meanwhile?: Meanwhile];
   [ActivityModuleEventType.BLOCkVIEW_LIST]: [isOn: boolean];
-  /** All data of a new day have arrived. */
+  /** All activities have loaded anew, as on a new day or after a reconnect. Those that have ended are gone. */
   [ActivityModuleEventType.NEW_DAY]: [];
 }

@@ -15,6 +15,7 @@ import { ActivityInfo, type Announced } from './ActivityInfo';
 import { ActivityLocks, FEATURE_OFFSET } from './ActivityLocks';
 import { type ActivityEvents, ActivityModuleEventType } from './ActivityModuleEventType';
 import { DataPulls } from './DataPulls';
+import { RenewedMap } from './RenewedMap';
 
 export const NO_ENTRANCE = -1;
 const DAY = 86400;
@@ -25,13 +26,18 @@ export interface ActivityPart<C, D> {
   readonly data: D;
 }
 
-/** Stores the announced activities with their configuration, and the player's data in each. */
+/**
+ * Stores the announced activities with their configuration, and the player's data in each. On a new day and after a
+ * reconnect all load anew. Until its new ones arrive, an activity keeps the old ones, so that all screens stay as they are.
+ */
 export class ActivityRecords extends BaseModule<ActivityEvents> {
-  /** True while a new day's data are arriving. Until then updates only refill the store. */
+  /** True while the data of all activities load anew; `isLoading` tells whether those of a single one are still to come. */
   onNewDayGettingData = false;
   protected readonly pulls = new DataPulls(() => {
     if (!this.onNewDayGettingData) return;
     this.onNewDayGettingData = false;
+    this.infos.endRenewal();
+    this.datas.endRenewal();
     // The server sends no data for ended activities, so their red dots and buttons are updated here.
     NoticeMgr.Ins.updateAll();
     this.updateButtons();
@@ -39,14 +45,12 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   });
   protected readonly locks = new ActivityLocks();
   protected readonly dots = new ActivityDots(this, this.locks);
-  private readonly infos = new Map<number, ActivityInfo>();
-  private readonly datas = new Map<number, unknown>();
-  /** Last results of `steady`, by their names: what screens show while data load anew. */
-  protected readonly lastShown = new Map<string, unknown>();
+  private readonly infos = new RenewedMap<ActivityInfo>();
+  private readonly datas = new RenewedMap<unknown>();
 
   /** Codes of all announced activities. */
   protected get codes(): number[] {
-    return [...this.infos.keys()];
+    return this.infos.codes;
   }
 
   getInfo(code: number): ActivityInfo | undefined {
@@ -58,10 +62,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return this.datas.get(code) as T | undefined;
   }
 
-  /**
-   * Returns undefined until both configuration and data have arrived, as at the beginning of each day. A rule that
-   * reads no data doesn't wait for any.
-   */
+  /** Returns undefined until both configuration and data have arrived. A rule that reads no data doesn't wait for any. */
   read<C, D>(code: number, rule: ActivityRule<C, D>): ActivityPart<C, D> | undefined {
     const info = this.infos.get(code);
     const data = this.datas.get(code) ?? (rule.data === any ? {} : undefined);
@@ -69,21 +70,11 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   }
 
   /**
-   * Whether the activity's data load anew, as on a new day or after a reconnect. Until they have arrived, its screen stays
-   * as it is. What other screens show of it goes through `steady`.
+   * Whether the activity's data load anew, as on a new day or after a reconnect. The old ones are good enough to be shown,
+   * but nothing may be requested or open by itself because of them.
    */
   isLoading(code: number): boolean {
-    return this.onNewDayGettingData && !this.datas.has(code);
-  }
-
-  /**
-   * Returns what `find` finds out about activities. While their data load anew, returns its last result, so that nothing
-   * vanishes for a moment. `name` tells the results apart. With `code`, only that activity's data count.
-   */
-  steady<T>(name: string, find: () => T, code?: number): T {
-    const isLoading = code === undefined ? this.onNewDayGettingData : this.isLoading(code);
-    if (!isLoading || !this.lastShown.has(name)) this.lastShown.set(name, find());
-    return this.lastShown.get(name) as T;
+    return this.onNewDayGettingData && !this.getNewData(code);
   }
 
   isOpen(code: number): boolean {
@@ -181,7 +172,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     this.log('活动数据', code, data);
     if (!data || this.isBlocked) return;
     const hooks = this.configOf(code)?.moduleInfo;
-    const before = this.datas.get(code);
+    const before = this.getNewData(code);
     const stored = hooks?.onDataUpdate ? hooks.onDataUpdate(code, before, data) : data;
     this.datas.set(code, stored);
     this.dots.update(code);
@@ -224,6 +215,18 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
   }
 
+  /** Like `getData`, but returns undefined while the data load anew. */
+  protected getNewData<T>(code: number): T | undefined {
+    return this.datas.getNew(code) as T | undefined;
+  }
+
+  /** To be called before the activities are requested anew. */
+  protected renew(): void {
+    this.infos.renew();
+    this.datas.renew();
+    this.onNewDayGettingData = true;
+  }
+
   protected forget(): void {
     this.infos.clear();
     this.datas.clear();
@@ -235,7 +238,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
 
   private keep(code: number, record: Announced): number[] {
     if (!code) return [];
-    const known = this.infos.get(code);
+    const known = this.infos.getNew(code);
     const info = known ?? new ActivityInfo();
     this.infos.set(code, info);
     info.update(record);

@@ -42,7 +42,10 @@ export class DataPulls {
   }
 
   askAll(codes: readonly number[]): void {
-    if (!codes.length) return;
+    if (!codes.length) {
+      if (!this.havntGetData.length) this.onAllThere();
+      return;
+    }
     this.ask(
       (args) => ActivityProxy.Ins.GetCommonActivityInfoListRequest({ codes }, args),
       // If this request fails, the data are requested one by one.

@@ -18,18 +18,15 @@ export function timeLeft(end: number): number | undefined {
   return left > 0 && left < MAX_COUNTDOWN ? left : undefined;
 }
 
-const steadily = <T>(name: string, find: () => T): T => ActivityModule.Ins.steady(name, find);
-
 /** Adds an activity's own button to the main screen. It shows while the activity runs, with red dot and countdown. */
 export function addActivityButton(id: BTN_ID, code: number, face: Face): void {
-  const { isOpenFunc = () => ActivityModule.Ins.isOpen(code) } = face;
   addMainButton(id, {
     buttonType: BUTTON_TYPE.ICON_WITH_TIME,
     noticeType: NoticeType.makeActivityType(code),
+    isOpenFunc: () => ActivityModule.Ins.isOpen(code),
     clickFunc: () => ActivityModule.Ins.openViewByCode(code),
-    timerFunc: () => timeLeft(steadily(`end ${id}`, () => ActivityModule.Ins.getActivityEndDt(code))),
+    timerFunc: () => timeLeft(ActivityModule.Ins.getActivityEndDt(code)),
     ...face,
-    isOpenFunc: () => steadily(`button ${id}`, isOpenFunc),
   });
 }
 
@@ -39,10 +36,9 @@ export function addEntranceButton(id: BTN_ID, entrance: ACTIVITY_ENTRANCE, face:
     buttonType: BUTTON_TYPE.ICON_WITH_TIME,
     noticeType: NoticeType.ACTIVITY_ERANCE[entrance],
     unlockModule: ACTIVITY_ENTRANCE_MODULE[entrance],
-    isOpenFunc: () =>
-      steadily(`button ${id}`, () => ActivityModule.Ins.getActivityImgByEntrance_open(entrance)),
+    isOpenFunc: () => ActivityModule.Ins.getActivityImgByEntrance_open(entrance),
     clickFunc: () => UIMgr.Ins.open(ActEntranceView, UILayerType.View, { entrance }),
-    timerFunc: () => timeLeft(steadily(`end ${id}`, () => ActivityModule.Ins.getEntranceEndDt(entrance))),
+    timerFunc: () => timeLeft(ActivityModule.Ins.getEntranceEndDt(entrance)),
     ...face,
   });
 }

@@ -1,5 +1,5 @@
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { offlineTimeSale, type TimeSale } from '#module/hangup/offlineTimeSale';
+import { offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { unlockFacts } from '#module/player/unlockRules';
 import { toastTargets } from '#module/task/toastTargets';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -15,10 +15,9 @@ unlockFacts.isActivityRunning = (code) =>
 toastTargets.openActivity = (code) => ActivityModule.Ins.openViewByCode(code);
 
 const moreTime = { config: any, data: record({ targeted: list(columns({ code: whole })) }) };
-function findSale(): TimeSale | undefined {
+offlineTimeSale.current = () => {
   const info = ActivityModule.Ins.getInfo(ActivityType.HangUpGain);
   const part = ActivityModule.Ins.read(ActivityType.HangUpGain, moreTime);
   if (!info || !part) return undefined;
   return { endDt: info.endDt, content: info.content, bought: part.data.targeted.map(({ code }) => code) };
-}
-offlineTimeSale.current = () => ActivityModule.Ins.steady('sale', findSale, ActivityType.HangUpGain);
+};

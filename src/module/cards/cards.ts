@@ -31,7 +31,7 @@ export interface Card {
   readonly daysLeft?: number;
 }
 
-/** Returns undefined until the records have arrived, as at the beginning of a day. */
+/** Returns undefined until the records have arrived. */
 export function cardOf(code: number): Card | undefined {
   if (LIFETIME_CARDS.includes(code)) {
     const part = ActivityModule.Ins.read(code, lifetimeCard);

@@ -30,11 +30,9 @@ export class CommunityWelfareModule extends BaseModule {
     const { COMMUNITY_WELFARE_ENTRANCE, COMMUNITY_WELFARE_SIGN, COMMUNITY_WELFARE_TASK } = NoticeType;
     const live = NoticeType.LIVE_STEAM_ENTRANCE;
     notices.setChildType(COMMUNITY_WELFARE_ENTRANCE, [COMMUNITY_WELFARE_SIGN, COMMUNITY_WELFARE_TASK]);
-    const register = (dot: number, activity: number, isOn: () => boolean) =>
-      notices.registerCB(dot, () => ActivityModule.Ins.steady(`club ${dot}`, isOn, activity), this);
-    register(COMMUNITY_WELFARE_SIGN, GameCommunityTask, () => this.canVisit() || this.canClaim(this.visits));
-    register(COMMUNITY_WELFARE_TASK, GameCommunityTask, () => this.canClaim(this.posts));
-    register(live, LiveTask, () => this.canClaim(this.streams));
+    notices.registerCB(COMMUNITY_WELFARE_SIGN, () => this.canVisit() || this.canClaim(this.visits), this);
+    notices.registerCB(COMMUNITY_WELFARE_TASK, () => this.canClaim(this.posts), this);
+    notices.registerCB(live, () => this.canClaim(this.streams), this);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
       if (code === LiveTask) notices.updateNotice(live);
       if (code !== GameCommunityTask) return;

@@ -10,6 +10,5 @@ import { Actview88UseView } from './views';
  */
 export function openOrder(order: BulkOrder, layer = UILayerType.View): void {
   const { activityCode, id } = order;
-  const isWaiting = ActivityModule.Ins.mustWait(activityCode, id === undefined ? {} : { id });
-  if (!isWaiting) UIMgr.Ins.open(Actview88UseView, layer, order);
+  if (!ActivityModule.Ins.mustWait(activityCode, { id })) UIMgr.Ins.open(Actview88UseView, layer, order);
 }

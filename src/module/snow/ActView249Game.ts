@@ -68,12 +68,13 @@ export class ActView249Game extends BaseModule {
     this.timers.stop(this.step);
   }
 
-  /** Whether a request has no reply yet, so the field is about to change. */
+  /** Whether a reply or new data are still to come, so the field is about to change. */
   get isAsking(): boolean {
-    return ActivityModule.Ins.countAsked(ActivityType.SnowmanMerge) > 0;
+    const store = ActivityModule.Ins;
+    return store.countAsked(ActivityType.SnowmanMerge) > 0 || store.isLoading(ActivityType.SnowmanMerge);
   }
 
-  /** The current field; undefined on a new day until its data arrive. */
+  /** The current field; undefined until the activity's data arrive. */
   get field() {
     const part = ActivityModule.Ins.read(ActivityType.SnowmanMerge, snowField);
     const field = part?.config.fields.find(({ code }) => code === part.data.placeLevel);

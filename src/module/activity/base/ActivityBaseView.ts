@@ -96,6 +96,7 @@ export class ActivityBaseView<D extends ActivityOpenData | undefined = ActivityO
   }
 
   onDataUpdate(code: number): void {
+    // Some screens open a dialog when they redraw, which mustn't happen because of old data.
     if (this.serves(code) && !ActivityModule.Ins.isLoading(this.code)) this.updateView();
   }
 

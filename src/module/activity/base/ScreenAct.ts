@@ -48,16 +48,16 @@ export class ScreenAct {
   }
 
   /**
-   * Whether the result of a request in this activity is still to come, or of those with these arguments. Another step would
-   * rely on outdated data. If so, the player is told.
+   * Whether the result of a request in this activity is still to come: of any, or of those about a thing such as
+   * `{ id: 3 }`. Another step would rely on outdated data. If so, the player is told.
    */
   mustWait(about?: object): boolean {
     return ActivityModule.Ins.mustWait(this.code, about);
   }
 
-  /** Number of operations without a reply, or of those with these arguments only. Their price isn't deducted yet. */
-  countAsked(about?: object): number {
-    return ActivityModule.Ins.countAsked(this.code, about);
+  /** Number of operations without a reply. Their price isn't deducted yet. */
+  countAsked(): number {
+    return ActivityModule.Ins.countAsked(this.code);
   }
 
   /** Claims a reward, such as number 3: `claim({ code: 3 })`. Without arguments it claims all that is ready. */
@@ -94,14 +94,10 @@ export class ScreenAct {
    */
   countDown(tell: (left: number) => void, end?: number): void {
     this.stop();
-    const tellLeft = () => {
-      if (end !== undefined) tell(end - TimerManager.getServerTime());
-      // While the activities load anew, as after a reconnect, the end is unknown.
-      else if (this.info) tell(this.timeLeft);
-    };
+    const left = () => (end === undefined ? this.timeLeft : end - TimerManager.getServerTime());
     // Started before the first call, because `tell` may stop the countdown.
-    this.timers.every(1, tellLeft, clock);
-    tellLeft();
+    this.timers.every(1, () => tell(left()), clock);
+    tell(left());
   }
 
   stop(): void {

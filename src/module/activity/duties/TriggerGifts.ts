@@ -48,7 +48,7 @@ export class TriggerGifts {
   /** Whether a gift waits and may show now. */
   get isWaiting(): boolean {
     const hasAny = this.heroes.length > 0 || this.levels.length > 0;
-    return hasAny && this.selfOpening.isFree && ActivityModule.Ins.isOpen(ActivityType.TriggerGifts);
+    return hasAny && this.selfOpening.isFree && ActivityModule.Ins.mayOpenByItself(ActivityType.TriggerGifts);
   }
 
   enter(): void {

@@ -28,8 +28,6 @@ export class ActCommonListView<
 
   override updateView(params?: D): void {
     super.updateView(params);
-    // On a new day the data arrive a little later, and an empty list would lose its place.
-    if (!params && !this.data) return;
     const buyNode = this.getNode('buyNode');
     if (buyNode) buyNode.active = false;
     this._funBuy = undefined;

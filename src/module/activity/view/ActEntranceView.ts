@@ -144,9 +144,11 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.hear(ui.list_topItems, ListEvent.ItemTapped, (_, item) => this.onItemTap(item as StripItem));
     this.onTap(ui.btn_help, this.onHelp);
     this.hear(store, ActivityModuleEventType.UPDATE_ENTR_VIEW, this.onNeedToUpdateView);
-    this.hear(store, ActivityModuleEventType.NEW_DAY, this.onNewDay);
+    // Other activities may run on the new day. The page redraws by itself.
+    this.hear(store, ActivityModuleEventType.NEW_DAY, () => this.fillStrip(true));
     this.hear(ui.blockNode, TouchType.TOUCH_END, () => {
       if (this.meanwhile.tip) PopMgr.Ins.show(this.meanwhile.tip);
+      else ActivityModule.Ins.mustWait(this.curActCode);
     });
     this.hear(ui.block_List, TouchType.TOUCH_END, () => PopMgr.Ins.show(i18n('游戏中')));
   }
@@ -234,19 +236,9 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
     this.ui.list_topItems.updateItem(this.dataProvider.indexOf(item), item);
   }
 
-  /** All data have loaded anew, and other activities may run. The open page redraws by itself. */
-  private onNewDay(): void {
-    if (this.curActCode) this.fillStrip(true);
-    // The window was opened before the data had arrived, so it has no page yet.
-    else this.updateView({ updateTop: true });
-  }
-
   /** Other activities run now. The open page stays as it is, unless its activity has ended. */
   private onNeedToUpdateView(): void {
-    const store = ActivityModule.Ins;
-    // Until the new day's list is complete, the open activity only seems to have ended.
-    if (store.onNewDayGettingData) return;
-    if (store.isOpen(this.curActCode)) this.fillStrip(true);
+    if (ActivityModule.Ins.isOpen(this.curActCode)) this.fillStrip(true);
     else {
       this.curActCode = 0;
       this.updateView({ updateTop: true });

@@ -228,9 +228,7 @@ export class ActView353 extends BoardView {
 
   private _autoFlipCardOne(): void {
     const place = this.faceDown;
-    // The activity's data are missing for a moment when a new day begins.
-    if (!this.deckOf(this.deck)) this._stopAutoFlip();
-    else if (place === undefined) this._stopAutoFlip(i18n('已经全部翻开，停止自动翻牌'));
+    if (place === undefined) this._stopAutoFlip(i18n('已经全部翻开，停止自动翻牌'));
     else if (!this.canPay(this.deck)) this._stopAutoFlip(i18n('道具不足，停止自动翻牌'));
     else this.proxy_filpCard(place, FAST_HALF_TURN, () => this._autoFlipCardOne());
   }

@@ -165,7 +165,7 @@ export class LuckyTableView extends BoardView {
     this.takeTurn({ times: turns }, (info, end) => {
       this.restoreAllChoose();
       this.hits = readDraw(info).bingo;
-      // Read before the run, as the activity's data are missing for a moment when a new day begins.
+      // Read before the run, as the activity may end meanwhile.
       const cells = this.table?.cells ?? [];
       this.prizes = this.hits.flatMap(
         (hit) => cells.find(({ cell }) => cell === hit)?.gifts.slice(0, 1) ?? [],

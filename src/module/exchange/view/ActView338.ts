@@ -12,7 +12,6 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { UIUtils } from '#framework/view/UIUtils';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
-import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
@@ -107,7 +106,6 @@ export class ActView338 extends ActivityBaseView {
   }
 
   private updateCost(): void {
-    if (ActivityModule.Ins.isLoading(this.code)) return;
     const { costs } = this;
     const [[type, code] = []] = costs;
     const { resourceBarItem, btn_displace } = this.ui;

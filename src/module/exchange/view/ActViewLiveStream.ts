@@ -162,8 +162,8 @@ export class ActViewLiveStream extends ActivityBaseView {
 
   private buy(): void {
     const goods = this.goods[this.selected];
-    // A refresh that is under way puts other goods into the cell.
-    if (!goods || this.act.mustWait({ oper: 2 }) || this.act.mustWait({ grid: goods.grid })) return;
+    // A refresh that is under way puts other goods into all cells.
+    if (!goods || this.act.mustWait({ grid: goods.grid })) return;
     if (goods.limit <= 0) PopMgr.Ins.show(i18n('购买次数不足'));
     else if (EntityDataLoader.Ins.checkEnough(goods.cost, true))
       this.act.operate({ oper: 1, grid: goods.grid });

@@ -261,7 +261,7 @@ export class ActView340 extends BoardView {
 
   private onJarTap(jar: number): void {
     const part = this.act.read(jars);
-    if (!part || part.data.zMap[jar] || this.act.countAsked(breaking(jar))) return;
+    if (!part || part.data.zMap[jar] || this.act.mustWait(breaking(jar))) return;
     if (!part.data.bigReward.code) this.choose();
     else if (!this.canPay(part.config)) {
       const [price] = part.config.price;
@@ -283,7 +283,7 @@ export class ActView340 extends BoardView {
   private onBroken(jar: number, reply: ActivityReply): void {
     const config = this.act.read(jars)?.config;
     if (!config) {
-      // The activity's data are missing for a moment when a new day begins. It may have been the chosen prize.
+      // The activity has ended. The jar may have held the chosen prize.
       this.run.stop();
       showGains(reply);
       return;

@@ -48,9 +48,11 @@ export abstract class FestivalView extends ActivityBaseView<undefined> {
       this.onTap(button, () => this.open(code));
       if (!isQuiet) showDot(this, NoticeType.makeActivityType(code), button.node.children[0], DOT);
     }
-    this.hear(ActivityModule.Ins, ActivityModuleEventType.INFOS_UPDATE, () => {
-      if (!ActivityModule.Ins.isOpen(this.harvest)) this.close();
-    });
+    for (const event of [ActivityModuleEventType.INFOS_UPDATE, ActivityModuleEventType.NEW_DAY] as const) {
+      this.hear(ActivityModule.Ins, event, () => {
+        if (!ActivityModule.Ins.isOpen(this.harvest)) this.close();
+      });
+    }
     if (!this.boxTween.length) this.boxTween = this.slots.map(([, icon]) => float(icon));
     for (const floating of this.boxTween) floating.start();
     // The server doesn't push new gifts, so they are requested.

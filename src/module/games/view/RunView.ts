@@ -48,7 +48,9 @@ export abstract class RunView extends ActivityBaseView {
     dailyRuns;
   private readonly head = this.parts({ rewardTrack: RewardTrack });
   private stage: 'waiting' | 'running' | 'reported' = 'waiting';
-  /** End of the activity, kept as the activity is unknown for a moment whenever all data are loaded anew. */
+  /** Configuration by which the game is laid out, so that new data change nothing on the field; empty after a run. */
+  private layout = '';
+  /** End of the activity's run in which the player's own run was made. */
   private endDt = 0;
   private readonly runs = new OpenReports<Run>({
     name: 'SkillRun',
@@ -97,7 +99,11 @@ export abstract class RunView extends ActivityBaseView {
       value: best,
       rewards: tiers.map(({ mark: at, gifts: [reward] }) => ({ at, reward, isTaken: at <= best })),
     };
-    if (this.stage === 'waiting') this.layOut();
+    const layout = JSON.stringify(game);
+    if (this.stage === 'waiting' && layout !== this.layout) {
+      this.layout = layout;
+      this.layOut();
+    }
     if (params) this.reportAgain();
   }
 
@@ -118,6 +124,7 @@ export abstract class RunView extends ActivityBaseView {
   override removeEvents(): void {
     super.removeEvents();
     this.leave();
+    this.layout = '';
     this.layOut();
   }
 
@@ -135,6 +142,7 @@ export abstract class RunView extends ActivityBaseView {
 
   protected begin(): void {
     this.stage = 'running';
+    this.layout = '';
     this.endDt = ActivityModule.Ins.getActivityEndDt(this.code);
     this.act.countDown((left) => {
       if (left <= END_MARGIN && this.grade) this.report();
@@ -159,7 +167,8 @@ export abstract class RunView extends ActivityBaseView {
 
   /** Repeats an unanswered report, unless the server already knows the run. */
   private reportAgain(): void {
-    if (!this.part || this.stage !== 'waiting' || !this.runs.isOpen(this.code)) return;
+    if (!this.part || ActivityModule.Ins.isLoading(this.code)) return;
+    if (this.stage !== 'waiting' || !this.runs.isOpen(this.code)) return;
     if (LostAnswers.Ins.isInDoubt) {
       // Until then the request would be refused, and the player told so.
       LostAnswers.Ins.whenReloaded(() => this.isInit && this.reportAgain());

@@ -50,7 +50,7 @@ export abstract class GiftPanel<
 
   protected abstract get giftParts(): GiftParts;
 
-  /** Returns the gifts for sale; undefined until the records have arrived, as at the beginning of a day. */
+  /** Returns the gifts for sale; undefined until the records have arrived. */
   protected abstract getGifts(): readonly G[] | undefined;
 
   /** Override to draw what only this panel shows of a gift. */

@@ -114,7 +114,7 @@ export class ActViewPVEBarrier extends ActivityBaseView {
 
   private challenge(): void {
     const { floors, currentId } = this.floors ?? {};
-    if (!floors || !currentId || this.isFighting) return;
+    if (!floors || !currentId || this.act.mustWait() || this.isFighting) return;
     if (currentId > floors.length) {
       PopMgr.Ins.show(i18n('已通关'));
       return;

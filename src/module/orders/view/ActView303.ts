@@ -203,9 +203,9 @@ export class ActView303 extends ActivityBaseView<HonorOpenData> {
     else PopMgr.Ins.show(i18n('已领取'));
   }
 
-  /** One claim at a time, as the one under way may bring the same gifts. */
+  /** `level` 0 claims all. Another claim that is under way, for the same level or for all, may bring the same gifts. */
   private claim(operT: Claim, level: number): void {
-    if (!this.act.mustWait()) this.act.claim({ operT, level });
+    if (!this.act.mustWait({ level })) this.act.claim({ operT, level });
   }
 
   private onTaskBtnTap({ id: code, status }: ActivityRow): void {

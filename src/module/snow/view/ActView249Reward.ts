@@ -38,8 +38,7 @@ export class ActView249Reward extends ActivityBasePanel {
 
   /** Closes once the reward was claimed, also by an order whose answer came late. */
   override onDataUpdate(code: number): void {
-    const { field } = ActView249Game.Ins;
-    if (code === this.code && field && !field.isReached) this.close(false);
+    if (code === this.code && !ActView249Game.Ins.field?.isReached) this.close(false);
   }
 
   /** Does nothing: the page below shows the gains. */

@@ -65,7 +65,7 @@ export abstract class ContestView extends BoardView {
     this.decorateTimer_lucky();
   }
 
-  /** The item to spend; undefined on a new day until its data arrive. */
+  /** The item to spend; undefined until the activity's data arrive. */
   private get thing(): Triple | undefined {
     const { item } = this.itemAct.read(contestThing)?.config ?? {};
     return item ? [EntityType.EEntityTypeItem, item, 1] : undefined;

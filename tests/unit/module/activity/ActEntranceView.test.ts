@@ -4,6 +4,7 @@ import { Label } from '#engine/text/Label';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { ActivityConfig } from '#module/activity/ActivityConfig';
@@ -13,7 +14,7 @@ import { ActEntranceView } from '#module/activity/views';
 import { ActView6 } from '#module/gifts/views';
 import { ActivityType, CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
-import { find, openStage, show, tap } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const store = ActivityModule.Ins;
@@ -97,13 +98,11 @@ it('stays open after a reconnect, unless one of its activities has ended in betw
   expect(isOpenAfter(HARVEST, 1)).toBe(false);
 });
 
-it('shows a page as soon as the data arrive if it was opened while they load anew', async () => {
+it('shows its page at once also if it is opened while the data load anew', async () => {
   run(HARVEST, 1);
   store.onUpdateData();
   await show(ActEntranceView, { entrance: ENTRANCE });
-  const openPage = vi.spyOn(ViewStackComponent.prototype, 'open');
-  run(HARVEST, 1);
-  expect(openPage).toHaveBeenCalledTimes(1);
+  await vi.waitFor(async () => expect(await selectedPage()).toEqual([HARVEST, `task ${HARVEST}`]), 5000);
 });
 
 it('takes the colour of its page, also when it opens again with a page that was loaded before', async () => {
@@ -149,6 +148,22 @@ it('claims a finished task only', async () => {
   await clock.advance(50);
   tap('btn_operate');
   expect(claim).toHaveBeenCalledTimes(1);
+});
+
+it('tells a player who taps before the answer to wait, also while the page blocks all taps', async () => {
+  const say = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  run(HARVEST, 1, 1);
+  await show(ActEntranceView, { entrance: ENTRANCE });
+  await vi.waitFor(async () => expect((await selectedPage())[1]).toBe(`task ${HARVEST}`), 5000);
+  const at = find('btn_operate').toWorld();
+  const messages: number[] = [];
+  for (const isBlocked of [false, false, true]) {
+    store.dispatchEvent(ActivityEvent.BLOCkVIEW, isBlocked);
+    tapAt(at);
+    messages.push(say.mock.calls.length);
+    await clock.advance(1000);
+  }
+  expect(messages).toEqual([0, 1, 2]);
 });
 
 it('highlights one icon, also for an activity on a second tab and after the icons are rebuilt', async () => {

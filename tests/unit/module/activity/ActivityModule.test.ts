@@ -1,12 +1,12 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { UnlockLO } from '#config/table/guide';
+import { GameHttp } from '#core/http/GameHttp';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { failAll } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityConfig, RegisterActConfig } from '#module/activity/ActivityConfig';
 import { ActivityEntranceTabBarConfig } from '#module/activity/ActivityEntranceTabBarConfig';
@@ -17,6 +17,8 @@ import { confirmGroupGifts, hasNewGroupGift } from '#module/activity/duties/Grou
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { BTN_ID, MainBtnConfig } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
+import { RechargeMgr } from '#module/recharge/RechargeMgr';
+import { RechargeModule } from '#module/recharge/RechargeModule';
 import * as proto from '#proxy/proto/ActivityProto';
 import { loginDays } from '#rules/activities/loginDays';
 import { runeSwap } from '#rules/activities/runeSwap';
@@ -79,17 +81,33 @@ it('repeats a lost request, but not after the player has left the game', async (
   expect(line.requests('GetActivityList')).toHaveLength(2);
 });
 
-it('the new day’s data is complete once each activity has data or an error', async () => {
+it('the new day’s data is complete once each activity has data or an error; until then the old ones stay', async () => {
+  const [old, next] = [{ curDay: 1 }, { curDay: 2 }];
+  const state = () => [store.onNewDayGettingData, store.getData(68), store.getData(14)];
   announce(68, 14);
+  for (const code of [68, 14]) store.setData(code, old);
   store.onUpdateData();
-  expect([store.onNewDayGettingData, store.getInfo(68)]).toEqual([true, undefined]);
   announce(68, 14);
-  answer({ code: 68, info: '{}' }, { code: 14, err: 10001 });
+  expect(state()).toEqual([true, old, old]);
+  const listener = vi.fn();
+  store.addListener(ActivityEvent.DATA_UPDATE, listener);
+  answer({ code: 68, info: JSON.stringify(next) }, { code: 14, err: 10001 });
+  expect([listener.mock.lastCall?.[1], ...state()]).toEqual([[68, undefined], true, next, old]);
   await clock.advance(100);
-  expect(store.onNewDayGettingData).toBe(false);
+  expect(state()).toEqual([false, next, undefined]);
+  store.removeListener(ActivityEvent.DATA_UPDATE, listener);
 });
 
-it('claims and offers nothing by old data while new ones load', () => {
+it('the last event is gone when the server’s new list is empty', () => {
+  announce(68);
+  answer({ code: 68, info: '{}' });
+  store.onUpdateData();
+  announce();
+  expect([store.onNewDayGettingData, store.getInfo(68)]).toEqual([false, undefined]);
+});
+
+it('claims, sells and offers nothing by old data while new ones load', () => {
+  const order = vi.spyOn(GameHttp, 'get').mockReturnValue(undefined as never);
   const load = () => {
     announce(68);
     answer({ code: 68, info: '{}' });
@@ -98,11 +116,16 @@ it('claims and offers nothing by old data while new ones load', () => {
     store.getCommonReward({ code: 68 });
     return line.requests('GetCommonReward').length;
   };
+  const orders = () => {
+    RechargeMgr.Ins.purchase({ id: 1, price: 6 } as never, 2, '1', '', { activityType: 68 });
+    return order.mock.calls.length;
+  };
   load();
   store.onUpdateData();
-  expect([store.mustWait(68), claims()]).toEqual([true, 0]);
+  expect([store.mustWait(68), store.mayOpenByItself(68), claims(), orders()]).toEqual([true, false, 0, 0]);
   load();
-  expect([store.mustWait(68), claims()]).toEqual([false, 1]);
+  expect([store.mustWait(68), store.mayOpenByItself(68), claims(), orders()]).toEqual([false, true, 1, 1]);
+  RechargeModule.Ins.purchaseInfo = undefined;
 });
 
 it('sends one claim for two taps, applies its reward once, and passes the reply to listeners', () => {
@@ -119,6 +142,21 @@ it('sends one claim for two taps, applies its reward once, and passes the reply 
   store.removeListener(ActivityEvent.ON_OPE_CB, listener);
 });
 
+it.each([
+  ['all gifts of a sum', '{"id":0,"level":6}', '{"id":2}', 1],
+  ['a single gift', '{"id":2}', '{"id":0,"level":6}', 1],
+  ['a single gift', '{"id":2}', '{"id":3}', 2],
+  ['all gifts', undefined, '{"day":1}', 1],
+])(
+  'while %s is being claimed, another claim is only sent if it can’t bring the same',
+  (_, one, other, sent) => {
+    const ends: unknown[] = [];
+    store.getCommonReward({ code: 68, jsonArgs: one });
+    store.getCommonReward({ code: 68, jsonArgs: other }, {}, (failure) => ends.push(failure?.reason));
+    expect([line.requests('GetCommonReward').length, ends]).toEqual([sent, sent > 1 ? [] : ['unsent']]);
+  },
+);
+
 it('takes an activity’s data from a reply only if the reply holds all of it', () => {
   store.setData(13, { curDay: 1, targeted: [] });
   const dataAfter = (info: string) => {
@@ -129,6 +167,9 @@ it('takes an activity’s data from a reply only if the reply holds all of it', 
   expect(dataAfter(JSON.stringify(data))).toEqual(data);
   for (const other of ['{"bingo":[]}', '{"targeted":[2]}', '7', 'no JSON', ''])
     expect(dataAfter(other), other).toEqual(data);
+  store.onUpdateData();
+  const next = { curDay: 2, targeted: [] };
+  expect(dataAfter(JSON.stringify(next)), 'while all data load anew').toEqual(next);
 });
 
 it('an unlocked activity is open until its last second', () => {
@@ -174,9 +215,7 @@ it('an event’s red dot, button and time left stay while the activities load an
   answer({ code: 68, info: '{"curDay": 1}' });
   expect(shown()).toEqual([true, true, true]);
   store.onUpdateData();
-  const say = vi.spyOn(PopMgr.Ins, 'show');
-  store.openViewByCode(68);
-  expect(say).toHaveBeenCalledWith('尚未获取信息，请稍后再试');
+  expect(shown()).toEqual([true, true, true]);
   announce(14);
   expect(shown()).toEqual([true, true, true]);
   answer({ code: 14, info: '{}' });

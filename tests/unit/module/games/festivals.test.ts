@@ -110,13 +110,15 @@ describe('jars', () => {
     expect(find('NodeBlock').active, 'choosing another prize stops the run').toBe(false);
   });
 
-  it('show what they held also if midnight comes before the answer', async () => {
+  it('show the chosen prize also if midnight comes before the answer', async () => {
     runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 0]));
     await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
     jar(1);
     const [, , args = []] = line.sent.at(-1) ?? [];
     store.onUpdateData();
-    line.receive(new DoCommonOperationR_Activity_S2C(), { info: '{}' }, args);
+    const info = JSON.stringify(state([0, 21, 0, 0], 1));
+    line.receive(new DoCommonOperationR_Activity_S2C(), { info }, args);
+    await clock.advance(600);
     const shown = vi.mocked(EntityDataParser.Ins.handleClientRewardAndCost).mock.calls.map(([, , is]) => is);
     expect(shown).toContain(true);
   });

@@ -174,6 +174,26 @@ describe('the snow field', () => {
     ActView249Game.Ins.onExitGame();
   });
 
+  it.each([
+    ['on its page', false],
+    ['without its page', true],
+  ])('automatic play %s waits while the data load anew, as at midnight', async (_, isClosed) => {
+    owned = 9;
+    await open(0, 0);
+    store.onUpdateData();
+    tap('autoBtn');
+    if (isClosed) {
+      UIMgr.Ins.close(ActView249);
+      ActView249Game.Ins.start();
+    }
+    await clock.advance(3000);
+    expect([operations(), toasts]).toEqual([[], []]);
+    runActivity(code, config, snow(0, 0));
+    await clock.advance(3000);
+    expect(operations()).toHaveLength(1);
+    ActView249Game.Ins.onExitGame();
+  });
+
   it('automatic play without its page opens no reward screen over others', async () => {
     vi.spyOn(GameMgr.Ins, 'inGame', 'get').mockReturnValue(true);
     owned = 9;
