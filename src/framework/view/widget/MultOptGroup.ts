@@ -67,7 +67,9 @@ export class MultOptGroup extends GameButton {
   get max(): number {
     return this.maximum;
   }
+  /** Dialogs set it at each change of what the player owns. The same one again leaves the text that he is typing. */
   set max(value: number) {
+    if (value === this.maximum) return;
     this.maximum = value;
     this.num = this.value;
   }

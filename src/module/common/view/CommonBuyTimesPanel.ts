@@ -38,6 +38,9 @@ export interface CommonBuyTimesData {
   buyCB?: (count: number) => void;
 }
 
+/** Seconds between two looks at the price. A new one has to show at least that long before a tap pays it. */
+const PRICE_INTERVAL = 0.5;
+
 /** Lets the player choose how many to buy; the price may rise with each one. `buyCB` sends the request. */
 export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   override skinName = ResPathUtils.getPrefabPath('view/common/commonBuyTimesSkin');
@@ -51,14 +54,12 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   private params: CommonBuyTimesData = { hasBuyNum: 0 };
   private prices = new PriceLadder([]);
   /** `hasBuyNum` for which the price was drawn. */
+  private drawnBuyNum = 0;
+  /** `hasBuyNum` for which the player has had time to read the price. */
   private shownBuyNum = 0;
   /** Number that the player can afford, within the limits. */
   private maxCount = 0;
   private count = 1;
-
-  override initRunData(_data: CommonBuyTimesData): void {
-    this.maxCount = 0;
-  }
 
   override updateView(data?: CommonBuyTimesData): void {
     if (!data) return;
@@ -72,20 +73,34 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     const { hasBuyNum } = data;
     this.shownBuyNum = hasBuyNum;
     if (this.room <= 0) PopMgr.Ins.show(i18n('次数已达上限'));
-    else this.maxCount = this.prices.affordable(hasBuyNum, Math.min(this.left, this.room));
     this.showTarget();
     this.ui.bottom_tipsTxt.node.active = Boolean(data.bottom_tips);
     this.ui.bottom_tipsTxt.string = data.bottom_tips ?? '';
+    this.ui.numChooseGroup.min = 1;
+    this.ui.numChooseGroup.num = 1;
+    this.drawPrice();
+  }
+
+  /** Shows the current price of the chosen number, or of what the player can still afford. */
+  private drawPrice(): void {
+    const { hasBuyNum } = this.params;
+    this.drawnBuyNum = hasBuyNum;
+    this.maxCount = this.room > 0 ? this.prices.affordable(hasBuyNum, Math.min(this.left, this.room)) : 0;
     const { numChooseGroup } = this.ui;
-    numChooseGroup.min = 1;
     numChooseGroup.max = Math.max(this.maxCount, 1);
-    numChooseGroup.num = 1;
-    this.choose(1);
+    this.choose(numChooseGroup.num);
+  }
+
+  /** The answer to an earlier purchase raises the price while the panel is open. */
+  private followPrice(): void {
+    if (this.params.hasBuyNum === this.drawnBuyNum) this.shownBuyNum = this.drawnBuyNum;
+    else this.drawPrice();
   }
 
   override addEvents(): void {
     this.hear(this.ui.numChooseGroup, MultOptGroupTypes.NumberChanged, this.onNumber);
     this.onTap(this.ui.costBtn, this.onBuy);
+    this.timers.every(PRICE_INTERVAL, this.followPrice);
     // What is sold may have closed at midnight, as at the end of a week.
     this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, () => this.close());
   }

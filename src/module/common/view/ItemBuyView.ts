@@ -9,6 +9,7 @@ import { recordOf } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { hearHeld } from '#module/bag/hearHeld';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { times } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
@@ -19,7 +20,8 @@ export interface ItemBuyData {
   rewards: readonly Triple[];
   /** Price of one unit. */
   costs?: readonly Triple[];
-  canMaxBuyCount: number;
+  /** Read anew when the player's items or money change. */
+  readonly canMaxBuyCount: number;
   btnLabel?: string;
   costTip?: string;
   limitTip?: string;
@@ -59,18 +61,25 @@ export class ItemBuyView extends BasePanel<ItemBuyData> {
     showLine(ui.lb_tips, params.costTip);
     showLine(ui.lb_limit, params.limitTip);
     ui.btn_ope.string = params.btnLabel || i18n('兑换');
-    ui.mult_opt_group.max = params.canMaxBuyCount;
     ui.mult_opt_group.num = 1;
-    this.showCosts();
+    this.updateMax();
   }
 
   override addEvents(): void {
     this.onTap(this.ui.btn_ope, this.onBuy);
     this.hear(this.ui.mult_opt_group, MultOptGroupTypes.NumberChanged, this.showCosts);
+    // The price of another thing may be deducted while the dialog is open.
+    hearHeld(this, this.updateMax);
   }
 
   override removeEvents(): void {
     this.params = undefined;
+  }
+
+  private updateMax(): void {
+    if (!this.params) return;
+    this.ui.mult_opt_group.max = this.params.canMaxBuyCount;
+    this.showCosts();
   }
 
   /** Shows the total amount and the total price. */

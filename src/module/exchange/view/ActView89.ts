@@ -16,6 +16,7 @@ import { ItemBuyView } from '#module/common/views';
 import { periodicExchange } from '#rules/activities/exchange';
 import { timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
+import { affordable } from '../affordable';
 
 const { AVAILABLE, UNAVAILABLE, RECEIVED } = REWARD_STATUS;
 const MAX_AT_ONCE = 9999;
@@ -29,7 +30,6 @@ export interface SwapRow extends ActivityRow {
 }
 
 const { Ins: loaders } = EntityDataLoader;
-const ownedOf = (thing: Triple) => loaders.getDataLoader(thing)?.hasNum ?? 0;
 
 /** Swaps: items for other items. The offers change every few days. */
 export class ActView89 extends ActivityBaseView {
@@ -60,7 +60,7 @@ export class ActView89 extends ActivityBaseView {
     });
   }
 
-  /** Number of the current period, from 1; undefined while the data load, as after a reconnect. */
+  /** Number of the current period, from 1; undefined until the activity's data arrive. */
   private get period(): number | undefined {
     const part = this.act.read(periodicExchange);
     return part && TimerManager.caculateRound(this.info?.startDt ?? 0, part.config.days * DAY);
@@ -99,11 +99,12 @@ export class ActView89 extends ActivityBaseView {
       return;
     }
     if (this.act.mustWait({ id })) return;
-    const payable = costs.flatMap((cost) => (cost[2] > 0 ? Math.floor(ownedOf(cost) / cost[2]) : []));
     UIMgr.Ins.open(ItemBuyView, UILayerType.View, {
       rewards,
       costs,
-      canMaxBuyCount: Math.min(max - key, MAX_AT_ONCE, ...payable),
+      get canMaxBuyCount() {
+        return Math.max(1, Math.min(max - key, MAX_AT_ONCE, affordable(costs)));
+      },
       btnLabel: i18n('兑换@swap'),
       costTip: i18n('兑换消耗'),
       limitTip: i18n('剩余兑换次数${0}', max - key),

@@ -2,13 +2,14 @@ import { ResourceBarComponent } from '#component/resource/ResourceBarComponent';
 import type { Triple } from '#config/column/columns';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { hearHeld } from '#module/bag/hearHeld';
 import { times } from '#rules/growth/costs';
 import { i18n } from '#runtime/i18n';
+import { affordable } from '../affordable';
 
 /** An offer of which the player can buy several pieces at once. */
 export interface BulkOrder {
@@ -49,6 +50,8 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
     btn_buy: CommonButtonComponent,
   });
   private order: BulkOrder | undefined;
+  /** Maximum number of pieces, whatever the player can pay. */
+  private limit = NO_LIMIT;
 
   override updateView(order?: BulkOrder): void {
     if (order) this.order = order;
@@ -61,23 +64,27 @@ export class Actview88UseView extends BasePanel<BulkOrder> {
     ui.resourceBar.node.active = showResourseBar;
     if (showResourseBar) ui.resourceBar.setData({ data: ext.map(([type, code]) => [type, code, false]) });
     ui.bulkLimit.string = rest < NO_LIMIT ? i18n('剩余兑换次数${0}', rest) : '';
-    const affordable = ext.flatMap(([type, code, each]) => {
-      const owned = EntityDataLoader.Ins.getDataLoaderByTypeCode(type, code)?.hasNum ?? 0;
-      return each > 0 ? Math.floor(owned / each) : [];
-    });
-    ui.mult_opt_group.max = Math.max(1, Math.min(rest, atOnce, ...affordable));
+    this.limit = Math.min(rest, atOnce);
     ui.mult_opt_group.num = 1;
     ui.mult_opt_group.node.active = atOnce > 1;
-    this.showSums();
+    this.updateMax();
   }
 
   override addEvents(): void {
     this.onTap(this.ui.btn_buy, this.onBuy);
     this.hear(this.ui.mult_opt_group, MultOptGroupTypes.NumberChanged, this.showSums);
+    // The price of another offer may be deducted while the dialog is open.
+    hearHeld(this, this.updateMax);
   }
 
   override removeEvents(): void {
     this.order = undefined;
+  }
+
+  private updateMax(): void {
+    if (!this.order) return;
+    this.ui.mult_opt_group.max = Math.max(1, Math.min(this.limit, affordable(this.order.ext)));
+    this.showSums();
   }
 
   private showSums(): void {

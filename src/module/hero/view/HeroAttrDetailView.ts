@@ -4,6 +4,7 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { EHeroEventType, HeroModule } from '../HeroModule';
 
 /** Height of a row with the gap below it. */
 const ROW_HEIGHT = 52;
@@ -19,7 +20,16 @@ export class HeroAttrDetailView extends BasePanel<{ heroPB: Hero_GameDef_S2C }> 
   override skinName = 'hero/prefabs/heroAttrDetailView';
   private readonly ui = this.parts({ attrs: ScrollerListComponent });
 
-  override initRunData({ heroPB: { attr } }: { heroPB: Hero_GameDef_S2C }): void {
+  override initRunData({ heroPB }: { heroPB: Hero_GameDef_S2C }): void {
+    this.draw(heroPB);
+    // A level-up may be answered after the panel has opened.
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, () => {
+      const hero = HeroModule.Ins.getHero(heroPB.uuid);
+      if (hero) this.draw(hero);
+    });
+  }
+
+  private draw({ attr }: Hero_GameDef_S2C): void {
     const { attrs } = this.ui;
     const shownAttrs = Array.from(attr, ([type, value]) => [shownType(type), value] as const).filter(
       ([type, value]) => ATTR_CONFIG[type] && value > 0,

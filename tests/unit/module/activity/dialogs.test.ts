@@ -1,22 +1,27 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { ItemLO } from '#config/table/items';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
-import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
+import { BagModule } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
-import { ActView88 } from '#module/exchange/views';
+import { ActView88, ActView89, ActView2122 } from '#module/exchange/views';
 import { ActView346, ActView346TaskPanel, ActView350RewardView } from '#module/welfare/views';
 import { ActivityType, CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
+import { PERIODIC_EXCHANGE } from '#rules/activities/exchange';
 import { clock } from '#runtime/Clock';
-import { find, openStage, show, tap } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 import { loseAnswer } from '../loseAnswer';
 import { runActivity } from './runActivity';
 
 const gift = [[1, 1, 50]];
+const TOKEN = 30000001;
 let line: FakeLine;
 
 beforeEach(() => {
@@ -34,7 +39,7 @@ it('an offer waits for the answer to its own last purchase, which may have been 
   const ask = vi
     .spyOn(CommonModule.Ins, 'showCommonTip')
     .mockImplementation(({ onConfirm }) => onConfirm?.());
-  const say = vi.spyOn(PopMgr.Ins, 'show');
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'tellTapper');
   const offers = [1, 2].map((id) => [id, gift, gift, 5, '']);
   runActivity(activityCode, offers, { targeted: [{ code: 1, times: 4 }] });
   await show(ActView88, { activityCode });
@@ -46,13 +51,44 @@ it('an offer waits for the answer to its own last purchase, which may have been 
   };
   buy(1);
   buy(1);
-  expect([ask.mock.calls.length, say.mock.calls]).toEqual([1, [['上一次的结果还在路上，请稍等']]]);
+  expect([ask.mock.calls.length, tell.mock.calls.length]).toEqual([1, 1]);
   buy(2);
   expect(ask, 'another offer').toHaveBeenCalledTimes(2);
   loseAnswer(line.requests('DoCommonOperation')[0]?.[2]);
   buy(1);
   expect(ask).toHaveBeenCalledTimes(3);
 });
+
+it.each([
+  ['a shop', ActView2122, ActivityType.HalloweenExchangeShop, (offers: unknown) => offers],
+  ['a list of swaps', ActView89, PERIODIC_EXCHANGE, (offers: unknown) => [9, [[1, offers]]]],
+])(
+  'the dialog of %s offers no more than the player can pay after his last purchase is answered',
+  async (...row) => {
+    const [, view, activityCode, configOf] = row;
+    fillTable(ItemLO, [{ id: TOKEN, name: 'token', icon: 'token', desc: '', color: 4, type: 0, effect: '' }]);
+    BagModule.Ins.updateItem({ code: TOKEN, num: 10 });
+    const config = JSON.stringify(
+      configOf([1, 2].map((id) => [id, [[3, TOKEN, 1]], [[3, TOKEN, 2]], 9, ''])),
+    );
+    const startDt = TimerManager.getServerTime() - 10;
+    ActivityModule.Ins.setInfo(activityCode, { code: activityCode, startDt, endDt: 4e9, config });
+    ActivityModule.Ins.setData(activityCode, { targeted: [] });
+    await show<unknown>(view, { activityCode });
+    await clock.advance(500);
+    ActivityModule.Ins.doCommonOperation({ code: activityCode, jsonArgs: '{"id":1,"num":4}' });
+    const rows = find('list').getComponent(ScrollerListComponent)?.dataProvider as ActivityRow[];
+    rows[1]?.btnFunc?.(rows[1]);
+    const max = () => find('mult_opt_group').getComponent(MultOptGroup)?.max;
+    await vi.waitFor(async () => {
+      await clock.advance(100);
+      expect(max()).toBe(5);
+    });
+    BagModule.Ins.updateItem({ code: TOKEN, num: 2 });
+    await clock.advance(1000);
+    expect(max()).toBe(1);
+  },
+);
 
 it('a task of the jigsaw only opens when the last claim is answered: it may have been for this task', async () => {
   const activityCode = ActivityType.SdBlessing;

@@ -135,6 +135,14 @@ describe('the choice of a quantity', () => {
     group.max = 0;
     expect([group.num, numbers]).toEqual([1, []]);
   });
+
+  it('leaves a text that is being typed while its dialog sets the same maximum again', () => {
+    const { group, edit } = make();
+    group.max = 25;
+    edit.string = '';
+    group.max = 25;
+    expect(edit.string).toBe('');
+  });
 });
 
 describe('a bar for a value', () => {

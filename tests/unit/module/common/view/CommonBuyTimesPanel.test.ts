@@ -78,6 +78,19 @@ it('shows a price that has risen before it sells, also after a double tap', asyn
   expect(buyCB.mock.calls).toEqual([[1]]);
 });
 
+it('shows the new price of the chosen number as soon as an earlier purchase is answered', async () => {
+  WalletModule.Ins.setCurrency(1, 100);
+  const data = { moduleId, hasBuyNum: 0, buyCB: vi.fn() };
+  await show(CommonBuyTimesPanel, data);
+  find('numChooseGroup').getComponent(MultOptGroup)!.num = 2;
+  data.hasBuyNum = 1;
+  await clock.advance(500);
+  expect([textOf('num'), textOf('costNum')]).toEqual(['2', '60']);
+  // A tap at this moment still means the old price.
+  tap('costBtn');
+  expect(data.buyCB).not.toHaveBeenCalled();
+});
+
 const LIMIT = '次数已达上限';
 
 it.each([
