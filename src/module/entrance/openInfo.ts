@@ -16,7 +16,7 @@ export function unlockInfo(feature: Feature): EntranceOpenInfo {
 export function ownPlace(list: RankingType): Partial<EntranceOpenInfo> {
   // Sends a request only if the cached list is outdated.
   RankModule.Ins.getRankList(list);
-  const rank = RankModule.Ins.getLocalRankList(list)?.selfRank?.rank;
+  const rank = RankModule.Ins.ownRankIn(list);
   return rank
     ? { tip2: captioned(i18n('排名：'), rank), tip2Color: TipColor.Blue }
     : { tip2: i18n('未上榜'), tip2Color: TipColor.Gray };

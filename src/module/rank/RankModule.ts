@@ -35,6 +35,8 @@ export class RankModule extends BaseModule<RankEvents> {
   }
 
   private readonly stored = new Map<number, { reply: Reply; rankSubType: number; since: number }>();
+  /** The player's own rank in each list's last reply, which screens show until the next one arrives. */
+  private readonly ownRanks = new Map<number, number | undefined>();
   /** Requests in their order. Only the first one is pending, as the server gets one at a time. */
   private queue: RankRequest[] = [];
 
@@ -45,6 +47,7 @@ export class RankModule extends BaseModule<RankEvents> {
 
   override onExitGame(): void {
     this.stored.clear();
+    this.ownRanks.clear();
     this.queue = [];
   }
 
@@ -71,6 +74,11 @@ export class RankModule extends BaseModule<RankEvents> {
     return this.stored.get(rankType)?.reply;
   }
 
+  /** The player's rank in the last reply, even if that list has been dropped. */
+  ownRankIn(rankType: RankingType): number | undefined {
+    return this.ownRanks.get(rankType);
+  }
+
   clearLocalRankList(rankType: RankingType): void {
     this.stored.delete(rankType);
   }
@@ -79,7 +87,10 @@ export class RankModule extends BaseModule<RankEvents> {
     const { rankType, rankSubType } = request;
     const message = Object.assign(new GetCommonRank_Ranking_C2S(), { rankType, rankSubType });
     const onReply = (reply: Reply) => {
-      if (!reply.err) this.stored.set(rankType, { reply, rankSubType, since: TimeMgr.timestamp });
+      if (!reply.err) {
+        this.stored.set(rankType, { reply, rankSubType, since: TimeMgr.timestamp });
+        this.ownRanks.set(rankType, reply.selfRank?.rank);
+      }
       this.finish(request, reply);
       this.dispatchEvent(RankEventType.GetRankList, message, reply);
     };

@@ -44,7 +44,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
   override addEvents(): void {
     // After an absence, the player may have another master, who can't help him, or none.
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.MasterUpdate, () => {
-      if (this.isPet()) this.fill(this.ui.tabbar.currentIndex);
+      if (this.isPet()) this.fill(this.ui.tabbar.currentIndex, true);
     });
   }
 
@@ -55,7 +55,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
     return isPet;
   }
 
-  private fill(page: FriendPetAskHelpSubViewType): void {
+  private fill(page: FriendPetAskHelpSubViewType, keepPlace = false): void {
     const store = FriendPetModule.Ins;
     const isFriend = page === FriendPetAskHelpSubViewType.Friend;
     const people = isFriend ? FriendModule.Ins.friendList : GuildModule.Ins.memberList;
@@ -66,7 +66,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
       .filter(canHelp)
       .sort(compare)
       .map((card) => this.rowOf(card));
-    this.ui.content.setData(rows);
+    this.ui.content.setData(rows, { keepPlace });
   }
 
   private rowOf(baseInfo: Card): PersonRowData {

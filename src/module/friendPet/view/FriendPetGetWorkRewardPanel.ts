@@ -9,6 +9,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -97,7 +98,10 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
 
   private onClaim(): void {
     const uuid = this.work?.uuid;
-    if (!uuid) return;
+    if (!uuid) {
+      SocketMgr.Ins.unknownResults.tellTapper();
+      return;
+    }
     this.work = undefined;
     this.claimed.add(uuid);
     friendPetRequests.claim(uuid);

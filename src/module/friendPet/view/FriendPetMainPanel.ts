@@ -106,6 +106,8 @@ export class FriendPetMainPanel extends BaseView {
   private _curIndex = 0;
   private shaking: Tween<Node> | undefined;
   private working: Tween<Node> | undefined;
+  /** Last known yield of each player's work, by his id. It shows until the next answer. */
+  private readonly yields = new Map<number, string>();
   /** Finished work whose reward was shown since the page was opened. */
   private readonly shownWork = new Set<string>();
 
@@ -199,7 +201,7 @@ export class FriendPetMainPanel extends BaseView {
     ui.ownIcon.source = avatarPicture(player.avatar);
     ui.masterName.string = shownName(card.name);
     ui.masterFight.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(card.fightCap));
-    ui.upRewardNum.string = '0';
+    ui.upRewardNum.string = this.yields.get(player.playerId) ?? '0';
     this.askYield(player.playerId);
   }
 
@@ -249,7 +251,7 @@ export class FriendPetMainPanel extends BaseView {
     if (!pet || !card) return;
     ui.curPetName.string = shownName(card.name);
     ui.curPetFight.string = i18n('关卡:${0}', card.riskLayer);
-    ui.rewardNum.string = '0';
+    ui.rewardNum.string = this.yields.get(card.playerId) ?? '0';
     ui.workerFace.source = avatarPicture(card.avatar);
     ui.workEffect.source = FriendPetModule.Ins.getPetEffect(pet);
     ui.workEffect.play('daiji', true);
@@ -273,6 +275,7 @@ export class FriendPetMainPanel extends BaseView {
   private drawYield(reply: GetPublicPlayerMasterR_PlayerInfo_S2C, playerId: unknown): void {
     const { ui, pet } = this;
     const num = NumberFormatUtils.formatNumStyle1(reply.gives.get(0)?.num ?? 0);
+    this.yields.set(Number(playerId), num);
     if (isMe(Number(playerId))) ui.upRewardNum.string = num;
     else if (playerId === pet?.baseInfo?.playerId) ui.rewardNum.string = num;
   }

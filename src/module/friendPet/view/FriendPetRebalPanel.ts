@@ -9,6 +9,8 @@ const TEAM_LIFETIME = 1;
 
 /** Panel before the player fights his own master. */
 export class FriendPetRebalPanel extends PetFightPanel {
+  private shownMaster: number | undefined;
+
   override updateView(): void {
     super.updateView();
     const { ui } = this;
@@ -21,8 +23,9 @@ export class FriendPetRebalPanel extends PetFightPanel {
     }
     ui.challengeTips.string = i18n('你正在试图反叛主人，战斗胜利你将恢复自由身');
     ui.challengeBtn.string = i18n('反叛主人');
-    // A team that isn't in the cache arrives with the event.
-    this.draw(PlayerModule.Ins.getPublicPlayerData(card.playerId, 0, TEAM_LIFETIME) ?? { baseInfo: card });
+    const known = PlayerModule.Ins.getPublicPlayerData(card.playerId, 0, TEAM_LIFETIME);
+    // A team that isn't in the cache arrives with the event. Until then, the same master keeps the one that is shown.
+    if (known || card.playerId !== this.shownMaster) this.draw(known ?? { baseInfo: card });
   }
 
   override addEvents(): void {
@@ -47,6 +50,7 @@ export class FriendPetRebalPanel extends PetFightPanel {
   }
 
   private draw({ baseInfo, heroList }: Partial<PublicPlayerInfo_PlayerInfo_S2C>): void {
+    this.shownMaster = baseInfo?.playerId;
     this.drawFoe(baseInfo, heroList, String(baseInfo?.fightCap ?? 0));
     this.drawTag(true);
   }

@@ -23,6 +23,9 @@ export class RuneAllReSolveView extends BasePanel {
     btn_decompose: GameButton,
   });
 
+  /** The runes whose value is shown, or requested. */
+  private previewed = '';
+
   override updateView(): void {
     const { colorTabs: colors, levelTabs } = this.ui;
     const levels = ['全部', '1', '2', '3'];
@@ -66,8 +69,10 @@ export class RuneAllReSolveView extends BasePanel {
     const { rewardGroup, rewardList, emptyText } = this.ui;
     rewardGroup.active = portions.length > 0;
     emptyText.active = !portions.length;
+    const choice = JSON.stringify(portions);
     // The old preview belongs to another choice.
-    rewardList.setData([]);
+    if (choice !== this.previewed) rewardList.setData([]);
+    this.previewed = choice;
     if (portions.length) DecomposeModule.Ins.previewRunes(portions);
   }
 

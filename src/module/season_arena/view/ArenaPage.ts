@@ -66,7 +66,7 @@ export abstract class ArenaPage extends BaseView {
   override updateView(): void {
     this.requestedPlayer = 0;
     this.drawOwnRecord();
-    this.drawFoes();
+    this.page.challengeList.setData(this.foeRows);
     this.drawSkip();
   }
 
@@ -104,13 +104,14 @@ export abstract class ArenaPage extends BaseView {
     this.drawOwnStrength();
   }
 
+  /** Other opponents also come with each reconnect. They take the places of the last ones, without entering the list. */
   protected drawFoes(): void {
-    this.page.challengeList.setData(this.foeRows);
+    this.page.challengeList.setData(this.foeRows, { keepPlace: true });
   }
 
   protected drawStrengths(): void {
     this.drawOwnStrength();
-    this.page.challengeList.setData(this.foeRows, { keepPlace: true });
+    this.drawFoes();
   }
 
   private drawOwnStrength(): void {

@@ -139,7 +139,9 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
   private showRefresh(): void {
     const { ui, type } = this;
     const info = ShopModule.Ins.infoOf(type);
-    const canRefresh = ShopWorkLO.get(type)?.workType === ShopWorkType.FreeAndBuyRefresh;
+    const hasRefresh = ShopWorkLO.get(type)?.workType === ShopWorkType.FreeAndBuyRefresh;
+    // Whether the next refresh is free is unknown until the reply arrives.
+    const canRefresh = hasRefresh && info !== undefined;
     const isFree = (info?.count ?? 0) > 0;
     ui.btn_refresh.node.active = canRefresh;
     ui.lb_refresh_left.node.active = canRefresh;

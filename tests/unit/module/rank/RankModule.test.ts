@@ -61,6 +61,14 @@ it('caches an answer for as long as the caller allows, and a refusal not at all'
   expect([requestedLists().length, ranks.getLocalRankList(list)]).toEqual([3, undefined]);
 });
 
+it('the player’s own rank stays known until the next list arrives, so that screens can go on showing it', () => {
+  const list = RankingType.RankingTypeChampion;
+  ranks.getRankList(list);
+  line.receive(new GetCommonRankR_Ranking_S2C(), { selfRank: { rank: 7 } as never }, line.sent[0][2]);
+  ranks.clearLocalRankList(list);
+  expect(ranks.ownRankIn(list)).toBe(7);
+});
+
 it('requests a list again after a lost answer, and goes on to the next list if all answers are lost', () => {
   ranks.getRankList(RankingType.RankingTypeChampion, undefined, undefined, onReply);
   ranks.getRankList(RankingType.RankingTypeGuild, undefined, undefined, onReply);

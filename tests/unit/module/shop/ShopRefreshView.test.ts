@@ -42,6 +42,15 @@ it('a tap on the open tab requests the shop again, but only until there is an an
   expect(countRequests()).toBe(2);
 });
 
+it('the button for a refresh appears with the goods, as its price isn’t known before', async () => {
+  const type = ShopType.ShopTypeMystery;
+  await show(ShopRefreshView, { shopType: type });
+  const isShown = () => find('btn_refresh').active;
+  expect(isShown()).toBe(false);
+  line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type, count: 1, buyRecords: [] } }, [{ type }]);
+  expect(isShown()).toBe(true);
+});
+
 it('a refresh that is no longer free when the player confirms it shows its price first', () => {
   const type = ShopType.ShopTypeRefresh;
   const update = (count: number) =>

@@ -47,14 +47,14 @@ export class AdviceCard extends HomePart {
     if (OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) this.setShown(false);
   }
 
-  /** Shows the card while nothing covers the screen. Drops advice that the player can't follow any more. */
+  /**
+   * Shows the card once nothing covers the screen. Later, it stays below panels: when they close, the chat's line must not
+   * move away from the finger again. Drops advice that the player can't follow any more.
+   */
   private update(): void {
     const { setbacks, viewOnForce } = HangUpModule.Ins;
     const { adviceCard, adviceWords } = this.ui;
-    if (!viewOnForce || OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) {
-      this.setShown(false);
-      return;
-    }
+    if (!viewOnForce || OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) return;
     const words = setbacks.advice?.words();
     if (!words || this.secondsShown >= SHOW_TIME) {
       setbacks.forget();

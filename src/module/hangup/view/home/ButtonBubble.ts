@@ -22,10 +22,15 @@ const TEXT_COLOR = '#5a3b23';
 export class ButtonBubble {
   private node: Node | undefined;
   private readonly timers = new Timers(this);
+  /** The text and the button for which the bubble was called last. */
+  private shown: readonly [words?: string, button?: Node] = [];
 
-  /** Shows a text after `SHOW_DELAY`. Without a text the bubble disappears. */
+  /** Shows a text after `SHOW_DELAY`, and keeps it while it is called for the same. Without a text the bubble disappears. */
   show(words: string | undefined, button: Node | undefined): void {
+    const [lastWords, lastButton] = this.shown;
+    if (words === lastWords && button === lastButton) return;
     this.hide();
+    this.shown = [words, button];
     if (!words || !button) return;
     this.timers.after(SHOW_DELAY, () => {
       if (button.isValid) this.draw(words, button);
@@ -34,6 +39,7 @@ export class ButtonBubble {
 
   hide(): void {
     this.timers.end();
+    this.shown = [];
     if (this.node) this.node.active = false;
   }
 

@@ -188,6 +188,21 @@ it('buttons appear and disappear, and react where they show', async () => {
   expect([clickFunc.mock.calls.length, find('btn_left_bottom').active]).toEqual([2, false]);
 });
 
+it('the speech bubble above a button stays while the buttons update, and goes with its reason', async () => {
+  let words: string | undefined = '可报名';
+  addButton(BTN_ID.Gacha, { tipFunc: () => words });
+  await open();
+  await waitForButton('Gacha');
+  const isShown = async (seconds: number) => {
+    HangUpModule.Ins.dispatchEvent(UpdateBtns);
+    await clock.advance(1000 * seconds);
+    return find('buttonBubble').active;
+  };
+  expect([await isShown(1.1), await isShown(0.1)]).toEqual([true, true]);
+  words = undefined;
+  expect(await isShown(0.1)).toBe(false);
+});
+
 it('a button that failed to load appears after the next update', async () => {
   await open();
   addButton(BTN_ID.Gacha);
@@ -294,4 +309,18 @@ it('the time of a screen recording counts on while another main screen is open, 
   expect(textOf('lb_recordTime')).toBe('00:00:02');
   expect(await leaveFor(5)).toBe('00:00:08');
   expect(await leaveFor(5, () => recorder.onSDKRecordFinishCallBack())).toBe('');
+});
+
+it('after a defeat, the advice and the line of the chat stay where they are while a panel covers them', async () => {
+  await open();
+  HangUpModule.Ins.setbacks['setAdvice']({ words: () => 'Rest a little', go: () => {} });
+  await clock.advance(1000);
+  const places = () => [find('adviceCard').active, find('gp_chat').y > 0];
+  expect(places()).toEqual([true, true]);
+  const isFree = vi.spyOn(HangUpModule.Ins, 'viewOnForce', 'get').mockReturnValue(false);
+  await clock.advance(20_000);
+  expect(places()).toEqual([true, true]);
+  isFree.mockRestore();
+  await clock.advance(12_000);
+  expect(places()).toEqual([false, false]);
 });
