@@ -59,8 +59,11 @@ const mode = fightMode({
         dressWave(battle, {
           number: CanyonModule.Ins.wave,
           talents: CanyonModule.Ins.talents,
-          isNext: BattleModule.Ins.battles.some((other) => other.battleType === battleType && other.isSeen),
+          isNext: BattleModule.Ins.battles.some(
+            (other) => other.battleType === battleType && other.isStarted && other.isSeen,
+          ),
         }),
+      later: (battle) => CanyonModule.Ins.course.play(battle),
       openResultView: (uuid) => CanyonModule.Ins.course.onWaveOver(uuid),
       openTeam: () => CanyonModule.Ins.openTeam(),
       again: () => (CanyonModule.Ins.isUnderWay ? () => CanyonModule.Ins.challenge() : undefined),

@@ -3,6 +3,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { BattleResultView } from '#module/battle/views';
+import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { Timers } from '#runtime/Timers';
 import type { CanyonModule } from './CanyonModule';
@@ -16,6 +17,8 @@ export class WaveCourse {
   private readonly timers = new Timers(this);
   /** True while an open panel delays the next wave. */
   private isDue = false;
+  /** True while the next wave, requested from the battle's screen, hasn't arrived. */
+  private isRequested = false;
 
   constructor(private readonly store: CanyonModule) {}
 
@@ -50,8 +53,20 @@ export class WaveCourse {
     if (this.store.offers.length) UIMgr.Ins.open(CanyonTalentView, UILayerType.View);
     else {
       this.isDue = false;
-      this.store.challenge(() => this.leave());
+      this.isRequested = true;
+      this.store.challenge(() => {
+        this.isRequested = false;
+        if (UIMgr.Ins.isOpen(CanyonBattleView)) this.leave();
+      });
     }
+  }
+
+  /** Plays a wave that has arrived. If the player has left the battle's screen meanwhile, the wave only counts. */
+  play(battle: BattleVo): void {
+    const hasLeft = this.isRequested && !UIMgr.Ins.isOpen(CanyonBattleView);
+    this.isRequested = false;
+    if (hasLeft) battle.isAwaited = false;
+    else BattleMgr.Ins.startBattle(battle.battleType);
   }
 
   onViewClosed(name: unknown): void {
