@@ -14,8 +14,9 @@ export const nameGate = new RequestGate();
 /** Whether the price of a new name is uncertain, as the result of an earlier change is. If so, the player is told. */
 export function mustWaitForName(): boolean {
   const { unknownResults } = SocketMgr.Ins;
-  if (nameGate.isBusy) unknownResults.onBlocked();
-  return nameGate.isBusy || [ProtocolId.PlayerInfo, ProtocolId.Guild].some((id) => unknownResults.blocks(id));
+  return (
+    nameGate.mustWait() || [ProtocolId.PlayerInfo, ProtocolId.Guild].some((id) => unknownResults.blocks(id))
+  );
 }
 
 /** Of the prices for a new name, the first that the player can pay, or else the last. `key`: their constant. */

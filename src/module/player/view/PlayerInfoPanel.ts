@@ -21,6 +21,7 @@ import { MasterCard } from '../items/MasterCard';
 import { PlayerHeader } from '../items/PlayerHeader';
 import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
 import { playerTies } from '../playerTies';
+import { mustWaitForName } from '../renaming';
 
 /** The screen that each button opens. */
 const screens = {
@@ -75,7 +76,10 @@ export class PlayerInfoPanel extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    for (const name of Object.keys(screens) as Opener[]) this.onTap(ui[name], () => open(screens[name]));
+    for (const name of Object.keys(screens) as Opener[]) {
+      // The price of the next name depends on the answer for the last one.
+      this.onTap(ui[name], () => (name === 'btn_changeName' && mustWaitForName()) || open(screens[name]));
+    }
     this.onTap(ui.btn_kefu, askForHelp);
     this.onTap(ui.btn_collect, collect);
     ui.masterCard.mayConquer = (master) => master > 0;
@@ -83,7 +87,8 @@ export class PlayerInfoPanel extends BasePanel {
       if (playerTies.pets?.master()) playerTies.pets.rebel();
       this.close();
     };
-    for (const event of ['PlayerInfoUpdate', 'TiesUpdate', 'BindPhoneQualificationUpdate'] as const) {
+    // A late answer about the phone waits for the next opening: its button would push the others away from the finger.
+    for (const event of ['PlayerInfoUpdate', 'TiesUpdate'] as const) {
       this.hear(PlayerModule.Ins, PlayerModuleEventType[event], () => this.updateView());
     }
     this.hear(PlayerModule.Ins, PlayerModuleEventType.ExpUpdate, this.showHeader);

@@ -6,15 +6,17 @@ import { AgentMgr } from '#core/agent/AgentMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { HttpMgr } from '#extension/http/HttpMgr';
+import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UIMgr } from '#framework/view/UIMgr';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
-import { ChangeRoleNamePanel } from '#module/player/views';
+import { nameGate } from '#module/player/renaming';
+import { ChangeRoleNamePanel, PlayerInfoPanel } from '#module/player/views';
 import { clock } from '#runtime/Clock';
-import { fillTable, find, openStage, show, tap, touches } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, tapAt } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 /** The platform's answer that a text may be shown. */
@@ -69,6 +71,21 @@ it('a name that is chosen while the last one is still on its way stays in the di
   tap('btn_comfirm2');
   expect(line.sent.map(([, message]) => message).slice(-1)).toEqual([{ name: 'Tiger' }]);
   line.close();
+});
+
+it('the dialog for a new name opens when the last one is answered, as its price depends on that', async () => {
+  openStage();
+  await show(PlayerInfoPanel);
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  let end = () => {};
+  nameGate.ask(([waiter]) => {
+    end = () => (waiter as RequestWaiter).reply({});
+  });
+  tap('btn_changeName');
+  expect(open).not.toHaveBeenCalled();
+  end();
+  tap('btn_changeName');
+  expect(open).toHaveBeenCalledOnce();
 });
 
 it.each([
@@ -152,8 +169,7 @@ it.each([
     hasCard = false;
     const place = find(button).toWorld();
     for (let taps = 0; taps < 2; taps++) {
-      touches.begin(1, place);
-      touches.end(1, place);
+      tapAt(place);
     }
     expect(change.mock.calls.flat()).toEqual([]);
     expect(find('btn_comfirm').getComponent(ColorCostBtnComponent)?.cost).toMatchObject({
