@@ -9,8 +9,8 @@ import { failAll } from './RequestWaiter';
  * the same protocol module therefore fail without being sent.
  */
 export class UnknownResults {
-  /** Injected: tells the player why nothing happens. */
-  onBlocked: () => void = () => {};
+  /** Injected: tells the player why nothing happens. `isOffline`: the connection is lost. */
+  onBlocked: (isOffline?: boolean) => void = () => {};
   private readonly modules = new Set<number>();
 
   constructor(private readonly registry: ProtoRegistry) {}
@@ -22,9 +22,12 @@ export class UnknownResults {
     return isBlocked;
   }
 
-  /** Tells a player whose tap does nothing, since the answer to the last one is still to come. Other callers are silent. */
-  tellTapper(): void {
-    if (currentTouch()) this.onBlocked();
+  /**
+   * Tells a player whose tap does nothing, since the answer to the last one is still to come or the connection is lost.
+   * Does nothing for code that runs without a tap.
+   */
+  tellTapper(isOffline = false): void {
+    if (currentTouch()) this.onBlocked(isOffline);
   }
 
   /** To be called for each request whose answer is lost, before its sender is told. */

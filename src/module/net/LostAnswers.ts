@@ -137,5 +137,6 @@ export class LostAnswers extends BaseModule {
 }
 
 whenMade(SocketMgr, () => {
-  SocketMgr.Ins.unknownResults.onBlocked = () => PopMgr.Ins.show(i18n('上一次的结果还在路上，请稍等'));
+  SocketMgr.Ins.unknownResults.onBlocked = (isOffline) =>
+    PopMgr.Ins.show(isOffline ? i18n('断线重连中${0}', '…') : i18n('上一次的结果还在路上，请稍等'));
 });

@@ -40,6 +40,7 @@ export class ServedLine {
       const socket = SocketMgr.Ins;
       if (socket.unknownResults.refuse(request)) return;
       if (socket['isTwin'](module, cmd, message, socket.getProtoInfo(module, cmd)?.once ?? false)) {
+        socket.unknownResults.tellTapper();
         return failAll(args, { reason: 'unsent' });
       }
       const isHasty = [...this.pending].some(
@@ -52,6 +53,11 @@ export class ServedLine {
       this.pending.add(request);
       this.latest = this.latest.then(() => this.serve(request, name, isHasty));
     });
+  }
+
+  /** Whether a request waits for its answer. */
+  get isWaiting(): boolean {
+    return this.pending.size > 0;
   }
 
   private async serve(request: SentRequest, name: string, isHasty: boolean): Promise<void> {
