@@ -64,8 +64,8 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   });
   private info: FormationData = { uuid2PosMap: {} };
   private places = new Map<string, number>();
-  /** The hero who is about to join, until that is confirmed. */
-  private wish: Wish | undefined;
+  /** Places on which the player has dropped heroes, by their uuids, until it is confirmed that they join. */
+  private readonly wishes = new Map<string, number>();
   /** Uuid of the hero who is being dragged. */
   private lifted: string | undefined;
 
@@ -90,7 +90,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
 
   setData(data: FormationData): void {
     this.info = data;
-    this.wish = undefined;
+    this.wishes.clear();
     this.drop();
     this.updateUuid2BattlePosMap(data.uuid2PosMap);
   }
@@ -149,9 +149,13 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
 
   confirmPutOn(confirmation: PutOn): void {
     const { uuid } = confirmation;
-    const pos = (this.wish?.uuid === uuid && this.wish.pos) || this.freePlace;
-    this.wish = undefined;
-    if (!pos) return;
+    const pos = this.wishes.get(uuid) ?? this.freePlace;
+    this.wishes.delete(uuid);
+    if (!pos) {
+      // Heroes who were tapped before him have taken the last places.
+      PopMgr.Ins.show(i18n('上阵位置已满'));
+      return;
+    }
     const before = this.uuidAt(pos);
     if (before) this.places.delete(before);
     this.places.set(uuid, pos);
@@ -213,7 +217,8 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
       PopMgr.Ins.show(i18n('上阵位置已满'));
       return;
     }
-    this.wish = wish;
+    if (wish.pos) this.wishes.set(wish.uuid, wish.pos);
+    else this.wishes.delete(wish.uuid);
     if (this.useLocalData) this.confirmPutOn({ uuid: wish.uuid, type: HeroPutOnType.Normal });
     else this.info.tryHeroPutOn?.(wish);
   }

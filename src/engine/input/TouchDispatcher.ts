@@ -13,6 +13,17 @@ let dispatched: EventTouch | undefined;
 /** The touch that is being dispatched now. Tells code whether a finger has caused its call. */
 export const currentTouch = (): EventTouch | undefined => dispatched;
 
+/** Calls a function as if the touch was being dispatched now: for what a finger has caused, but had to wait. */
+export function callWithin(touch: EventTouch | undefined, call: () => void): void {
+  const outer = dispatched;
+  dispatched = touch;
+  try {
+    call();
+  } finally {
+    dispatched = outer;
+  }
+}
+
 interface Finger {
   owner: Node | undefined;
   takers: Taker[];
@@ -170,9 +181,7 @@ function touchOf({ owner, last, start, time }: Finger, id: number, type: TouchTy
 
 /** Emits a touch on a node and its ancestors, up to a blocker, or up to but not including `until`. */
 function bubble(touch: EventTouch, from: Node, until?: Node): void {
-  const outer = dispatched;
-  dispatched = touch;
-  try {
+  callWithin(touch, () => {
     for (let node: Node | undefined = from; node && node !== until; ) {
       const parent: Node | undefined = node.parent;
       touch.currentTarget = node;
@@ -180,9 +189,7 @@ function bubble(touch: EventTouch, from: Node, until?: Node): void {
       if (blocks(node)) return;
       node = parent;
     }
-  } finally {
-    dispatched = outer;
-  }
+  });
 }
 
 function isTaker(component: Component): component is Taker {

@@ -1,88 +1,88 @@
+import { callWithin, currentTouch } from '#engine/input/TouchDispatcher';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { type RequestFailure, RequestWaiter } from './RequestWaiter';
 import { SocketMgr } from './SocketMgr';
 
 /** Called once when a request has ended, with the reason if it failed. The stores are up to date by then. */
 export type Ending = (failure?: RequestFailure) => void;
 
-/** What a request is for: a hero's uuid, the code of a gift. */
+/** What a request is for, or what was tapped: a hero's uuid, the code of a gift. */
 type Key = string | number;
+
+/** Key of requests for everything. Most gates use no other one. */
+const ALL = 0;
+
+/** Seconds after which a player notices that his quick taps have no effect. */
+const NOTICEABLE_WAIT = 0.5;
+
+interface WaitingTap {
+  readonly tap: () => void;
+  /** Time of the first tap on this thing. */
+  readonly since: number;
+}
 
 /**
  * Allows one request per key at a time. Until it has ended, screens show the old amounts, so a second tap would spend
- * more than the player expects. Keep the gate beside the requests or in their store, not in a screen, so that a
- * reopened screen still knows of a pending request.
+ * more than the player expects. A request without a key is for everything, and goes alone. Keep the gate beside the
+ * requests or in their store, not in a screen, so that a reopened screen still knows of a pending request.
+ *
+ * - `ask` sends a request. A player who taps again before its end is told to wait.
+ * - `whenFree` lets a tap wait instead, where players tap quickly on purpose: on a button that raises a level, or on one
+ *   hero of a team after another.
+ * - `mustWait` comes before a dialog or an animation that a tap shows before the request.
+ * - `asked` is for what a screen shows, and for code that runs without a tap.
  */
 export class RequestGate {
-  private readonly asked = new Set<Key>();
-  /** Taps that wait for the end of a request, by its key. */
-  private readonly postponed = new Map<Key, () => void>();
-  /** Taps that wait until no request is pending. */
-  private readonly queue: (() => void)[] = [];
+  private readonly pending = new Set<Key>();
+  /** Taps that wait until no request is pending, by what was tapped. */
+  private readonly waiting = new Map<Key, WaitingTap>();
 
   /** `recover` is called for each failure, before `end`: the server may have carried out the request all the same. */
   constructor(private readonly recover?: (failure: RequestFailure, key: Key) => void) {}
 
-  get isBusy(): boolean {
-    return this.asked.size > 0;
+  /** Keys of the pending requests. */
+  get asked(): ReadonlySet<Key> {
+    return this.pending;
   }
 
-  /** Number of pending requests. */
-  get size(): number {
-    return this.asked.size;
-  }
-
-  /** Whether a request for this key is pending. */
-  isAsking(key: Key): boolean {
-    return this.asked.has(key);
-  }
-
-  /**
-   * Like `isAsking`, or `isBusy` without a key, for what a tap does: a player who has tapped is told to wait. Call it before
-   * a dialog or a change of the screen. `ask` calls it itself.
-   */
-  mustWait(key?: Key): boolean {
-    const isPending = key === undefined ? this.isBusy : this.asked.has(key);
-    if (isPending) SocketMgr.Ins.unknownResults.tellTapper();
-    return isPending;
+  /** Whether a request with this key can't be sent yet. If so, a player who has tapped is told to wait. */
+  mustWait(key: Key = ALL): boolean {
+    const { pending } = this;
+    const isBlocked = key === ALL ? pending.size > 0 : pending.has(key) || pending.has(ALL);
+    if (isBlocked) SocketMgr.Ins.unknownResults.tellTapper();
+    return isBlocked;
   }
 
   /**
-   * For buttons that players tap quickly on purpose, such as the one that raises a level. If a request for this key is
-   * pending, `tap` is called after its success, and this returns true. Only the last tap waits: while a slow line shows no
-   * effect, an impatient player would otherwise buy more than he means to.
+   * Calls `tap` at once, or when no request is pending. Taps on different things all count, in their order. Of several taps
+   * on the same `thing`, only the last one waits: while a slow line shows no effect, an impatient player would otherwise buy
+   * more than he means to. If he goes on for long, he is told to wait. If a request fails, the waiting taps are dropped.
+   * `tap` must read prices and states anew, as the answer may have changed what the button offers.
    */
-  postpone(tap: () => void, key: Key = 0): boolean {
-    if (!this.asked.has(key)) return false;
-    this.postponed.set(key, tap);
-    return true;
-  }
-
-  /**
-   * Calls `tap` at once, or when no request is pending. For different things that players tap one after another, such as
-   * the heroes of a team. If a request fails, the waiting taps are dropped.
-   */
-  whenFree(tap: () => void): void {
-    this.queue.push(tap);
+  whenFree(tap: () => void, thing: Key = ALL): void {
+    const now = TimeMgr.Ins.timestamp;
+    const { since } = this.waiting.get(thing) ?? { since: now };
+    if (now - since > NOTICEABLE_WAIT) SocketMgr.Ins.unknownResults.tellTapper();
+    const touch = currentTouch();
+    // Within its touch, so that the second half of a double tap is still blocked when the request is sent or a panel opens.
+    this.waiting.set(thing, { tap: () => callWithin(touch, tap), since });
     this.goOn();
   }
 
   /**
-   * `send` must pass `args` on to the request, so that its end is noticed. While a request for the same key is pending,
-   * neither `send` nor `end` is called, and a player who has tapped is told to wait.
+   * `send` must pass `args` on to the request, so that its end is noticed. If the request must wait, neither `send` nor
+   * `end` is called.
    */
-  ask(send: (args: unknown[]) => void, end?: Ending, key: Key = 0): void {
+  ask(send: (args: unknown[]) => void, end?: Ending, key: Key = ALL): void {
     if (this.mustWait(key)) return;
-    this.asked.add(key);
+    this.pending.add(key);
     const finish = (failure?: RequestFailure) => {
-      const postponed = this.postponed.get(key);
-      this.asked.delete(key);
-      this.postponed.delete(key);
+      this.pending.delete(key);
       if (failure) {
-        this.queue.length = 0;
+        this.waiting.clear();
         this.recover?.(failure, key);
       }
       end?.(failure);
-      if (!failure) postponed?.();
       this.goOn();
     };
     const waiter = new RequestWaiter(() => finish(), finish);
@@ -96,6 +96,10 @@ export class RequestGate {
   }
 
   private goOn(): void {
-    while (this.queue.length && !this.isBusy) this.queue.shift()?.();
+    for (const [thing, { tap }] of this.waiting) {
+      if (this.pending.size) return;
+      this.waiting.delete(thing);
+      tap();
+    }
   }
 }

@@ -69,8 +69,6 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   private cells = new Dictionary<number, GridInfo_AbyssMaze_S2C>();
   private counts = new Dictionary<MazeGrid, readonly [done: number, total: number]>();
   private heroes = new Dictionary<number, MazeHero>();
-  /** The cell that the player has tapped since the last request. If that was for a hidden cell, this one is next. */
-  private nextCell = 0;
   /** Not `mode.request`, which looks for gains after a lost answer: this only asks for data. */
   private readonly opening = new RequestGate();
 
@@ -179,12 +177,23 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     else mode.request((args) => AbyssMazeProxy.Ins.StartGameRequest({ formation }, args));
   }
 
-  /** Opens a hidden cell, or uses what an open one holds: a chest, the boss or the door to the next layer. */
+  /**
+   * Opens a hidden cell, or uses what an open one holds: a chest, the boss or the door to the next layer. Players tap one
+   * after another, so each waits for the last answer. It doesn't count if that has changed the cell, or if the player has
+   * left the maze meanwhile.
+   */
   tapCell(index: number): void {
-    if (mode.isBusy) {
-      this.nextCell = index;
-      return;
-    }
+    const look = () => {
+      const { isTurn, eventId } = this.cells.get(index) ?? {};
+      return `${UIMgr.Ins.place.mainScreen} ${this.info?.curLayer} ${isTurn} ${eventId}`;
+    };
+    const seen = look();
+    mode.whenFree(() => {
+      if (look() === seen) this.useCell(index);
+    }, index);
+  }
+
+  private useCell(index: number): void {
     const { isTurn = false, eventId = 0 } = this.cells.get(index) ?? {};
     const proxy = AbyssMazeProxy.Ins;
     const kind = kindOf(eventId);
@@ -195,19 +204,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     else if (!this.hasStandingHero) {
       PopMgr.Ins.show(i18n('大家都倒下了，先复活一位吧'));
     } else if (isTurn) mode.request((args) => proxy.ChallengeRequest({ index }, args));
-    else this.knock(index);
-  }
-
-  /** Opens a hidden cell, then the one that the player has tapped meanwhile, unless it is open by then. */
-  private knock(index: number): void {
-    this.nextCell = 0;
-    mode.request(
-      (args) => AbyssMazeProxy.Ins.KnockFloorRequest({ index }, args),
-      (failure) => {
-        const { nextCell } = this;
-        if (!failure && this.cells.get(nextCell)?.isTurn === false) this.tapCell(nextCell);
-      },
-    );
+    else mode.request((args) => proxy.KnockFloorRequest({ index }, args));
   }
 
   /** Goes to the next layer. The player is asked first if chests are left, because he can't come back for them. */

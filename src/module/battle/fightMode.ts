@@ -80,12 +80,19 @@ export class FightMode {
    * may still be loading, and the store doesn't show its effects, so another tap mustn't use the next try.
    */
   get isBusy(): boolean {
-    return this.gate.isBusy || modeHooks.isFighting(this);
+    return this.gate.asked.size > 0 || modeHooks.isFighting(this);
   }
 
   /** Like `isBusy`, for what a tap does: while a request is pending, the player is told to wait. */
   mustWait(): boolean {
     return this.gate.mustWait() || this.isBusy;
+  }
+
+  /** Lets a tap wait for the pending request; see `RequestGate`. It is dropped if that has led to a fight. */
+  whenFree(tap: () => void, thing: number): void {
+    this.gate.whenFree(() => {
+      if (!this.isBusy) tap();
+    }, thing);
   }
 
   /**

@@ -152,6 +152,11 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
     return mode.isBusy;
   }
 
+  /** Like `isBusy`, for what a tap does: while an answer is to come, the player is told to wait. */
+  mustWait(): boolean {
+    return mode.mustWait();
+  }
+
   get mayFight(): boolean {
     return !this.isBusy && !this.obstacle && this.triesLeft > 0;
   }

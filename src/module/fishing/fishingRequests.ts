@@ -4,16 +4,14 @@ import type { RefiningPayment } from '#proxy/proto/FishingProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 
 const gate = new RequestGate();
+const activations = new RequestGate();
 
 /**
  * Requests of the fishing panels, one at a time except for `activate`: while one is under way, others aren't sent. `end`
  * is called once, after the store has taken the reply or the request has failed.
  */
 export const fishingRequests = {
-  /** Whether a request is pending. If so, a player who has tapped is told. */
-  mustWait: (): boolean => gate.mustWait(),
-  /** Postpones a tap on a piece's upgrade button while a request is pending; see `RequestGate`. */
-  postpone: (tap: () => void): boolean => gate.postpone(tap),
+  gate,
   /** Raises a piece of tackle by one level, or by a breakthrough where the level asks for one. */
   upgrade(code: number, end: Ending): void {
     gate.ask((args) => FishingProxy.Ins.FishingEquipUpGradeRequest({ code }, args), end);
@@ -44,7 +42,7 @@ export const fishingRequests = {
   activate(entry: number): void {
     const send = (args: unknown[]) =>
       FishingProxy.Ins.ActiveHandBookRequest({ code: entry }, [entry, ...args]);
-    gate.ask(send, undefined, entry);
+    activations.ask(send, undefined, entry);
   },
   openChest(chapterId: number): void {
     gate.ask((args) => FishingProxy.Ins.GetHandbookTargetRewardRequest({ chapterId }, args));

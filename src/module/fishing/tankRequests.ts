@@ -26,7 +26,8 @@ export const tankRequests = {
 
   /** Sells fish of the tank. Their prices are credited together, after the last sale has ended. */
   sell(uuids: readonly string[]): void {
-    const unsold = uuids.filter((uuid) => !sales.isAsking(uuid));
+    const unsold = uuids.filter((uuid) => !sales.asked.has(uuid));
+    if (!unsold.length) sales.mustWait();
     const prices: Reward[] = [];
     let pending = unsold.length;
     const end = () => {

@@ -53,11 +53,12 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
 
   readonly MainTeamId = 0;
   readonly maxBattleFormationNum = NUMBERED_TEAMS;
+  /** For changes and renewals of the teams. Until they end, the known members may be out of date. */
+  readonly gate = new RequestGate(ifRefused(() => this.refresh()));
   private readonly teams = new Map<number, Team_BattleFormation_S2C>();
   /** Numbers of the chosen teams by feature. */
   private teamOfFeature = new Map<number, number>();
   private hasAsked = false;
-  private readonly changes = new RequestGate(ifRefused(() => this.refresh()));
   private readonly successions = new Successions();
 
   override onLoad(): void {
@@ -107,7 +108,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
   renew(): void {
     // Lost requests are repeated automatically, but not those with a waiter.
     const onEnd: Ending = (failure) => failure?.reason === 'timeout' && this.refresh();
-    this.changes.ask((args) => this.refresh(args), onEnd, 'renewal');
+    this.gate.ask((args) => this.refresh(args), onEnd, 'renewal');
   }
 
   // --- the team that fights for a feature ---
@@ -209,19 +210,6 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     );
   }
 
-  /**
-   * Whether a change or a renewal of the teams is pending, so that their known members may be out of date. If so, a player
-   * who has tapped is told.
-   */
-  mustWait(): boolean {
-    return this.changes.mustWait();
-  }
-
-  /** Calls `tap` at once, or when the pending changes have been answered. */
-  whenFree(tap: () => void): void {
-    this.changes.whenFree(tap);
-  }
-
   /** Sends a team's new members. Calls `onFail` if that fails, or if another change is still pending. */
   changeTeam(
     teamId: number,
@@ -229,14 +217,15 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     mark: ChangeMark = {},
     onFail = () => {},
   ): void {
-    if (this.mustWait()) {
+    if (this.gate.mustWait()) {
       onFail();
       return;
     }
     const message = { teamId, heroList: heroList as never };
-    this.changes.ask(
+    this.gate.ask(
       (args) => BattleFormationProxy.Ins.ModifyBattleFormationTeamRequest(message, [...args, mark]),
       (failure) => failure && onFail(),
+      'change',
     );
   }
 

@@ -1,12 +1,13 @@
 import type { FormationState, Places, Wish } from '#component/hero/HeroFormationChangePosItemComp';
 import type { FormationHero } from '#component/hero/HeroFormationViewHeroFormationItemComponent';
 import type { PutDown, PutOn } from '#component/hero/putOnAndDown';
+import type { RequestGate } from '#extension/socket/RequestGate';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 /** The rules of a team for the formation editor, and the requests that change the team. */
 export interface IFormationSelecter {
-  /** Calls `tap` at once, or when the last change has been answered: until then, no hero can be added or removed. */
-  whenFree(tap: () => void): void;
+  /** For the team's changes: until the answer to the last one, no hero can be added or removed. */
+  readonly gate: RequestGate;
   /** Place of each member by his uuid. */
   getUuid2PosMap(): Places;
   /** Heroes to choose from, of a profession or with 0 of all. */

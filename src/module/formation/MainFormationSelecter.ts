@@ -32,9 +32,7 @@ const gate = new RequestGate();
 
 /** Rules and changes of the main team. */
 export class MainFormationSelecter implements IFormationSelecter {
-  whenFree(tap: () => void): void {
-    gate.whenFree(tap);
-  }
+  readonly gate = gate;
 
   getUuid2PosMap(): Record<string, number> {
     return HeroModule.Ins.getUuid2BattlePosMap();
@@ -77,8 +75,8 @@ export class MainFormationSelecter implements IFormationSelecter {
       (args) => HeroProxy.Ins.HeroPutDownRequest(message, args),
       () => {
         if (isExchange) PopMgr.Ins.show(i18n`${heroName}和${otherName}交换了位置`);
-        if (!replaceUuid) return;
-        // The successor's level now also counts in the other teams.
+        // The new level of a reset hero or of a successor also counts in the other teams.
+        if (!replaceUuid && type !== HeroPutDownType.Rollback) return;
         if (BattleFormationUtil.isTeamUnlock(1)) BattleFormationModule.Ins.renew();
         TeamFormationModule.Ins.onUpdateData();
       },

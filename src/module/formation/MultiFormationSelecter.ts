@@ -18,11 +18,9 @@ import { BattleFormationHeroPanel, BattleFormationMapChangePanel } from './views
 
 /** Rules and changes of a numbered team, whose members can use the level and equipment of heroes in the main team. */
 export class MultiFormationSelecter implements IFormationSelecter {
-  constructor(readonly teamId: number) {}
+  readonly gate = BattleFormationModule.Ins.gate;
 
-  whenFree(tap: () => void): void {
-    BattleFormationModule.Ins.whenFree(tap);
-  }
+  constructor(readonly teamId: number) {}
 
   private get members(): TeamMember[] {
     return BattleFormationModule.Ins.getMembers(this.teamId);
@@ -77,7 +75,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
   /** Asks whose level and equipment the hero should use, if there are better ones or if another member uses his. */
   tryPutOnHero(wish: Wish): void {
     const { uuid, pos } = wish;
-    if (BattleFormationModule.Ins.mustWait() || !mayJoin(wish, this.getUuid2PosMap())) return;
+    if (this.gate.mustWait() || !mayJoin(wish, this.getUuid2PosMap())) return;
     const level = HeroModule.Ins.getHero(uuid)?.level ?? 0;
     const { heroes, isLent } = freeLenders(this.teamId, uuid, pos);
     if (isLent || heroes.some((hero) => hero.level > level)) {
@@ -88,7 +86,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
 
   /** If the member uses another hero's level and equipment, the player can choose a successor who takes them over. */
   tryPutDownHero(uuid: string): void {
-    if (BattleFormationModule.Ins.mustWait()) return;
+    if (this.gate.mustWait()) return;
     const member = this.members.find((each) => each.uuid === uuid);
     if (member?.mapUuid) {
       const data = { teamId: this.teamId, heroUuid: uuid };

@@ -3,11 +3,12 @@ import { failAll, ifRefused, RequestWaiter } from '#extension/socket/RequestWait
 import { FriendGiftType, FriendGoodsOperation } from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { isShortId } from '#rules/friends/shortId';
+import { FriendModule } from './FriendModule';
 
 const cans = (args: unknown[] = []): void => FriendProxy.Ins.GetFriendPetCanInfoRequest(args);
 
 const purchaseGate = new RequestGate(ifRefused(cans));
-/** Answers to friend requests: one at a time for each player. */
+/** Answers to friend requests: one at a time for each player, or one to all. */
 const answers = new RequestGate();
 
 /** Requests of the screens of friends and cans; `FriendModule` handles the replies. */
@@ -63,7 +64,7 @@ export const friendRequests = {
     FriendProxy.Ins.GiveUpCanRequest({ level }, [new RequestWaiter(undefined, ifRefused(cans))]);
   },
   buyPower(num: number): void {
-    purchaseGate.ask((args) => FriendProxy.Ins.BuyPowerRequest({ num }, args));
+    purchaseGate.ask((args) => FriendProxy.Ins.BuyPowerRequest({ num }, args), undefined, 'power');
   },
   records(): void {
     FriendProxy.Ins.GetCanRecordsRequest([]);
@@ -79,9 +80,15 @@ export const friendRequests = {
   },
 };
 
-/** While all friend requests are being answered (id 0), an answer to one of them would be refused, so it isn't sent. */
+/** An answer to all (id 0) waits for those to single players. */
 function answer(friendId: number, send: (args: unknown[]) => void): void {
-  if (!answers.mustWait(0)) answers.ask((args) => send([{ friendId }, ...args]), undefined, friendId);
+  const ask = () => answers.ask((args) => send([{ friendId }, ...args]), undefined, friendId);
+  if (friendId) ask();
+  else {
+    answers.whenFree(() => {
+      if (FriendModule.Ins.requestList.length) ask();
+    });
+  }
 }
 
 function gift(operationType: FriendGoodsOperation, friendId: number, more: object = {}): void {

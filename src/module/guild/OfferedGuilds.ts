@@ -69,7 +69,7 @@ export class OfferedGuilds {
   clear(): void {
     this.applied.clear();
     this.offered = [];
-    this.isRequested = this.gate.isBusy;
+    this.isRequested = this.gate.asked.size > 0;
   }
 
   private isOffered(id: number): boolean {

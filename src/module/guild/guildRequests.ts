@@ -1,7 +1,7 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { nameGate } from '#module/player/renaming';
-import type { GuildOperationType } from '#proxy/proto/GuildProto';
+import { GuildOperationType } from '#proxy/proto/GuildProto';
 import type { Profession } from '#proxy/proto/HeroProto';
 import { GuildProxy } from '#proxy/proxy/GuildProxy';
 import { GuildSkillProxy } from '#proxy/proxy/GuildSkillProxy';
@@ -17,12 +17,14 @@ const askForGuild = () => GuildModule.Ins.getGuildBaseInfo();
 const askForSkills = () => GuildSkillProxy.Ins.GetGuildSkillInfoRequest([]);
 const askForBoss = () => GuildTranscriptProxy.Ins.GetGuildTranscriptInfoRequest([]);
 
+const { AgreeAll, RejectAll } = GuildOperationType;
+
 type Change = 'founding' | 'signIn' | 'notice' | 'rules' | 'flag';
 
 /** One request at a time for each kind of change, and for each guild, member or applicant. */
 const gate = new RequestGate(ifRefused(askForGuild));
 const searches = new RequestGate();
-const lessons = new RequestGate(ifRefused(askForSkills));
+const lessonGate = new RequestGate(ifRefused(askForSkills));
 
 const idOf = (target: Target | undefined): number => {
   if (!target) return 0;
@@ -31,8 +33,8 @@ const idOf = (target: Target | undefined): number => {
 
 /** Requests of the guild's screens. The store handles the replies. */
 export const guildRequests = {
-  /** Whether such a change is pending. */
-  isChanging: (what: Change): boolean => gate.isAsking(what),
+  /** Whether such a change is pending. If so, a player who has tapped is told. */
+  mustWait: (what: Change): boolean => gate.mustWait(what),
 
   search: (key: string): void =>
     searches.ask((args) => GuildProxy.Ins.SearchGuildRequest({ key }, args), undefined, key),
@@ -41,12 +43,16 @@ export const guildRequests = {
 
   /** Joins, appoints, expels and so on. `target` is the guild, member or applicant concerned. */
   operate(operationType: GuildOperationType, target?: Target, end?: Ending, isFromChat = false): void {
-    // While all applicants are being judged, a decision about one of them would be refused.
-    if (gate.mustWait(0)) return;
     const message = { operationType, id: idOf(target) };
     const send = (args: unknown[]) =>
       GuildProxy.Ins.GuildOperationRequest(message, [message, target, isFromChat, ...args]);
-    gate.ask(send, end, message.id);
+    const ask = () => gate.ask(send, end, message.id);
+    // A decision about all applicants waits for those about single ones.
+    if (operationType === AgreeAll || operationType === RejectAll) {
+      gate.whenFree(() => {
+        if (GuildModule.Ins.applyList.length) ask();
+      });
+    } else ask();
   },
   signIn: (): void => gate.ask((args) => GuildProxy.Ins.GuildDevoteRequest(args), undefined, 'signIn'),
   members: (): void => GuildProxy.Ins.GetMemberListRequest([]),
@@ -67,17 +73,14 @@ export const guildRequests = {
     gate.ask((args) => GuildProxy.Ins.ChangeAvatarRequest(flag, args), end, 'flag'),
 
   skills: askForSkills,
-  /**
-   * Whether skills are being learned or reset, so that the known levels and prices may be out of date. If so, a player who
-   * has tapped is told.
-   */
-  mustWaitForSkills: (): boolean => lessons.mustWait(),
+  /** For learning and resetting skills. Until that ends, the known levels and prices may be out of date. */
+  lessonGate,
   learn(professionType: Profession, type: number, num: number, end: Ending): void {
     const message = { professionType, type, num };
-    lessons.ask((args) => GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, ...args]), end);
+    lessonGate.ask((args) => GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, ...args]), end);
   },
   resetSkills: (professionType: Profession): void =>
-    lessons.ask((args) => GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, args)),
+    lessonGate.ask((args) => GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, args)),
 
   /** Requests the player's remaining tries, and the last boss that the guild has killed. */
   boss: askForBoss,

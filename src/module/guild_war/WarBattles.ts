@@ -178,7 +178,7 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
         () => this.queue.shift()?.(),
       );
     };
-    if (this.detailGate.isBusy) this.queue.push(ask);
+    if (this.detailGate.asked.size) this.queue.push(ask);
     else ask();
   }
 

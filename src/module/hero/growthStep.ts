@@ -25,10 +25,7 @@ export function sectionStep(cost: Costs, isAllowed = true): GrowthStep {
   return { kind: GrowthKind.Section, levels: 0, cost, isReady: isAllowed && canPay(cost, held) };
 }
 
-/**
- * Whether a tap that has waited for the answer to the last one still counts. By then, the button may offer a section, whose
- * panel would open unexpectedly, or have turned grey.
- */
+/** Whether the button offers levels that the player can pay. After an answer, it may offer a section, or be grey. */
 export const offersLevels = ({ kind, isReady }: GrowthStep): boolean => kind === GrowthKind.Level && isReady;
 
 export function stepOfHero(hero: Hero_GameDef_S2C): GrowthStep {

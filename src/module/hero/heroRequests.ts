@@ -15,12 +15,10 @@ const tradeChips = (send: (args: unknown[]) => void, end?: Ending): void => askF
 
 /** Requests of the hero screens. The hero store handles the answers. */
 export const heroRequests = {
-  /** Whether an upgrade of the hero is pending. */
-  isRising: (uuid: string): boolean => upgradeGate.isAsking(uuid),
-  /** Whether an exchange of chips, for a hero or for other chips, is pending. If so, a player who has tapped is told. */
-  mustWaitForChips: (): boolean => chipGate.mustWait(),
-  /** Postpones a tap on an upgrade button while an upgrade of the hero is pending; see `RequestGate`. */
-  postpone: (uuid: string, tap: () => void): boolean => upgradeGate.postpone(tap, uuid),
+  /** For upgrades, by the uuids of the heroes. */
+  upgradeGate,
+  /** For exchanges of chips, for a hero or for other chips. */
+  chipGate,
   levelUp(uuid: string, num: number, end?: Ending): void {
     upgradeGate.ask((args) => HeroProxy.Ins.HeroUpGradeRequest({ uuid, num }, args), end, uuid);
   },

@@ -35,7 +35,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   readonly equips = gear.equip;
-  private readonly gate = new RequestGate();
+  readonly gate = new RequestGate();
 
   override onLoad(): void {
     hearEquipServer(this);
@@ -104,11 +104,6 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
   }
 
   // --- requests ---
-
-  /** Postpones a tap on a piece's upgrade button while a request is pending; see `RequestGate`. */
-  postpone(tap: () => void): boolean {
-    return this.gate.postpone(tap);
-  }
 
   upLevel(uuid: string, num: number, onDone?: () => void): void {
     this.ask((args) => EquipProxy.Ins.EquipUpGradeRequest({ uuid, num }, args), onDone);

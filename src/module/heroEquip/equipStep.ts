@@ -44,12 +44,6 @@ export const strengthenWords = (levels: number): string =>
 /** Handles a tap on a piece's upgrade button, `from`, near which the amounts spent are shown. */
 export function raiseEquip(equip: Equip, from?: Node): void {
   const { uuid, code, level, sectionLevel } = equip;
-  const store = HeroEquipModule.Ins;
-  const raiseLater = () => {
-    const now = store.getEquipByUuid(uuid);
-    if (now && offersLevels(stepOfEquip(now))) raiseEquip(now, from);
-  };
-  if (store.postpone(raiseLater)) return;
   const step = stepOfEquip(equip);
   if (step.kind === GrowthKind.Section) {
     UIMgr.Ins.open(HeroEquipUpSectionPanel, UILayerType.View, { equipUuid: uuid });
@@ -57,11 +51,18 @@ export function raiseEquip(equip: Equip, from?: Node): void {
     const isTop = level >= Rules.getMaxLevel(code, sectionLevel);
     PopMgr.Ins.show(i18n(isTop ? '已满级' : '装备等级不能高于主公等级'));
   } else if (EntityDataLoader.Ins.checkEnough(step.cost, true, EntityGetWayType.Panel)) {
-    store.upLevel(uuid, step.levels, () => {
-      // The button's screen may have been closed meanwhile.
-      if (from?.isValid && from.activeInHierarchy) showSpent(from, step.cost);
-    });
+    HeroEquipModule.Ins.gate.whenFree(() => buyLevels(uuid, from), uuid);
   }
+}
+
+function buyLevels(uuid: string, from?: Node): void {
+  const equip = HeroEquipModule.Ins.getEquipByUuid(uuid);
+  const step = equip && stepOfEquip(equip);
+  if (!step || !offersLevels(step)) return;
+  HeroEquipModule.Ins.upLevel(uuid, step.levels, () => {
+    // The button's screen may have been closed meanwhile.
+    if (from?.isValid && from.activeInHierarchy) showSpent(from, step.cost);
+  });
 }
 
 export function raiseAllEquips(heroUuid: string): void {

@@ -9,8 +9,7 @@ const pointGate = new RequestGate();
 
 /** Requests of the toy screens. The store of toys handles the answers. */
 export const toyRequests = {
-  /** Whether a request is pending. If so, a player who has tapped is told. */
-  mustWait: (): boolean => gate.mustWait(),
+  gate,
   /** Puts a toy on a hero, and takes off the one that he wears. */
   putOn({ uuid }: Toy, heroUuid: string): void {
     gate.ask((args) => HeroArtifactProxy.Ins.HeroArtifactPutOnRequest({ uuid, heroUuid }, args));

@@ -1,4 +1,5 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
@@ -21,8 +22,7 @@ const pointGate = new RequestGate();
  * Until then no other one is sent. Only handbook points are claimed side by side.
  */
 export const magicalRequests = {
-  /** Whether a request is pending. If so, a player who has tapped is told. */
-  mustWait: (): boolean => gate.mustWait(),
+  gate,
   putOn(uuid: string, heroUuid: string): void {
     gate.ask(
       (args) => MagicalProxy.Ins.PutOnMagicalRequest({ uuid, heroUuid }, args),
@@ -47,9 +47,12 @@ export const magicalRequests = {
   rebirth(uuid: string, end?: Ending): void {
     gate.ask((args) => MagicalProxy.Ins.RollbackMagicalRequest({ uuid }, args), end);
   },
-  /** Asks what a rebirth would give back. */
-  previewRebirth(uuid: string, show: (reply: RollbackMagicalPreviewR_Magical_S2C) => void): void {
-    MagicalProxy.Ins.RollbackMagicalPreviewRequest({ uuid }, [show]);
+  /** Asks what a rebirth would give back. `show` gets no reply after a failure. */
+  previewRebirth(uuid: string, show: (reply?: RollbackMagicalPreviewR_Magical_S2C) => void): void {
+    MagicalProxy.Ins.RollbackMagicalPreviewRequest({ uuid }, [
+      show,
+      new RequestWaiter(undefined, () => show()),
+    ]);
   },
   /** Takes the next step of a reform. Only a section spends other artifacts, one unit of each record in `spent`. */
   reform(uuid: string, step: ReformStep, spent: readonly string[], end?: Ending): void {

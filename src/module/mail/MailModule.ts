@@ -113,9 +113,17 @@ export class MailModule extends BaseModule<EmailEvents> {
     return getContentText(key, propertys, content);
   }
 
-  /** Reads a letter and claims its items; without a uuid, does so for all letters. */
-  read(uuid = ''): void {
+  /** Reads a letter and claims its items. */
+  read(uuid: string): void {
     this.reading.ask((args) => MailProxy.Ins.ReadMailRequest({ uuid }, args), undefined, uuid);
+  }
+
+  /** Reads all letters and claims their items, after those that are being read. */
+  readAll(): void {
+    this.reading.whenFree(() => {
+      if (!this.letters.some(isUnread)) return;
+      this.reading.ask((args) => MailProxy.Ins.ReadMailRequest({ uuid: '' }, args));
+    });
   }
 
   /** Deletes all letters that the player has read. */

@@ -376,7 +376,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   /** Number of today's praises, with those that the server hasn't answered yet. */
   get requestedPraises(): number {
-    return this.honour.praises + this.praising.size;
+    return this.honour.praises + this.praising.asked.size;
   }
 
   updateAddHistoryList(record?: Counts): void {

@@ -21,8 +21,9 @@ export const rechargeRequests = {
    * goods that are sold out.
    */
   mustWait(): boolean {
-    if (gate.isBusy) PopMgr.Ins.show(i18n('支付中，请稍后再试'));
-    return gate.isBusy || BagProxy.Ins.mustWait() || PlayerInfoProxy.Ins.mustWait();
+    const isPaying = gate.asked.size > 0;
+    if (isPaying) PopMgr.Ins.show(i18n('支付中，请稍后再试'));
+    return isPaying || BagProxy.Ins.mustWait() || PlayerInfoProxy.Ins.mustWait();
   },
   /** Loads items and money anew. `then` is called when they have arrived. */
   refresh(then: () => void): void {

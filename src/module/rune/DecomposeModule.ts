@@ -54,7 +54,7 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
 
   /** While runes are being dismantled, they may be gone already, so there is no preview. */
   previewRunes(runes: readonly Portion[]): void {
-    if (this.gate.isBusy) return;
+    if (this.gate.asked.size) return;
     DecomposeProxy.Ins.DecomposePreviewRequest(runesOf(runes), [++this.previewNumber]);
   }
 

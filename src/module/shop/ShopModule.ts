@@ -48,7 +48,8 @@ export class ShopModule extends BaseModule<ShopEvents> {
   private lastUpdated: SShopInfo_Shop_S2C | undefined;
   /** Types of the shops that were requested; `onUpdateData` requests them again. */
   private readonly requested = new Set<number>();
-  private readonly purchaseGate = new RequestGate();
+  /** For purchases in the shops and their refreshes, by the shops' types. */
+  readonly purchaseGate = new RequestGate();
   private readonly autoBuyGate = new RequestGate();
   private readonly adverts = new Adverts(
     ADV_FUNTION_NAME.ShopRefreshCount,
@@ -98,11 +99,6 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   infoOf(type: number): SShopInfo_Shop_S2C | undefined {
     return this.infos.get(type);
-  }
-
-  /** Whether a purchase or a refresh of the shop waits for its answer. If so, a player who has tapped is told. */
-  mustWait(type: number): boolean {
-    return this.purchaseGate.mustWait(type);
   }
 
   updateShopInfo({ info, type }: { info: SShopInfo_Shop_S2C | undefined; type: number }): void {

@@ -4,8 +4,8 @@ import { SummonerDermaProxy } from '#proxy/proxy/SummonerDermaProxy';
 import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
 import { SummonerModule } from './SummonerModule';
 
-const growth = new RequestGate();
-const destiny = new RequestGate();
+const growthGate = new RequestGate();
+const destinyGate = new RequestGate();
 /** One request at a time, as each change of the slots starts from the last one's result. */
 const arrangement = new RequestGate();
 const skins = new RequestGate();
@@ -14,21 +14,15 @@ const titles = new RequestGate();
 
 /** Requests of the summoner's screens. His stores handle the replies. */
 export const summonerRequests = {
-  /** Whether a request for a level or a section is under way. */
-  get isRising(): boolean {
-    return growth.isBusy;
-  },
-  /** Whether a request for the next page of the destiny book is under way. */
-  get isLearning(): boolean {
-    return destiny.isBusy;
-  },
-  /** Postpones a tap on an upgrade button while an upgrade is pending; see `RequestGate`. */
-  postpone: (tap: () => void): boolean => growth.postpone(tap),
+  /** For levels and sections. */
+  growthGate,
+  /** For pages of the destiny book. */
+  destinyGate,
   levelUp(num: number, end?: Ending): void {
-    growth.ask((args) => SummonerProxy.Ins.UpGradeSummonerRequest({ num }, args), end);
+    growthGate.ask((args) => SummonerProxy.Ins.UpGradeSummonerRequest({ num }, args), end);
   },
   sectionUp(end?: Ending): void {
-    growth.ask((args) => SummonerProxy.Ins.UpSectionSummonerRequest(args), end);
+    growthGate.ask((args) => SummonerProxy.Ins.UpSectionSummonerRequest(args), end);
   },
   /** Swaps the skills of two slots. */
   exchangeSkills(slotA: number, slotB: number): void {
@@ -52,7 +46,7 @@ export const summonerRequests = {
   /** Learns a page of the destiny book. The store dispatches `ActivateDestinyRResponse` with the page's level. */
   activateDestiny(level: number, end?: Ending): void {
     const asked = { source: SummonerProxyCallEnum.ActivateDestinyAnim };
-    destiny.ask((args) => SummonerProxy.Ins.ActivateDestinyRequest([asked, level, ...args]), end);
+    destinyGate.ask((args) => SummonerProxy.Ins.ActivateDestinyRequest([asked, level, ...args]), end);
   },
   activateSkin(id: number, end?: Ending): void {
     skins.ask((args) => SummonerDermaProxy.Ins.ActivateSummonerDermaRequest({ id }, args), end);

@@ -23,12 +23,12 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { Feature } from '#proxy/proto/CommonProto';
 import {
-  type DailyTask_Task_S2C,
+  DailyTask_Task_S2C,
   GetTaskInfo_Task_C2S,
   GetTaskReward_Task_C2S,
   type Task_Task_S2C,
   TaskType,
-  type WeekTask_Task_S2C,
+  WeekTask_Task_S2C,
 } from '#proxy/proto/TaskProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { TaskProxy } from '#proxy/proxy/TaskProxy';
@@ -95,6 +95,8 @@ export class TaskModule extends BaseModule<TaskEvents> {
   private readonly heldToasts = new Map<number, TaskAchievePopInfoVo[]>();
   private readonly thresholds = new Thresholds();
   private readonly claims = new RequestGate();
+  /** For the boxes and level rewards that the points of tasks bring. */
+  private readonly boxes = new RequestGate();
 
   override onLoad(): void {
     hearTaskServer(this);
@@ -113,7 +115,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     NoticeMgr.Ins.registerCB(Task_Daily, this.checkDailyTaskRp, this, Feature.Task);
     NoticeMgr.Ins.registerCB(Task_Weekly, this.checkWeeklyTaskRp, this, Feature.Task);
     this.hear(BattleModule.Ins, BattleModuleEventType.OneBattleOver, this.releaseToasts);
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, this.dropEndedTasks);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, this.beginDay);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () => {
       if (!this._dailyTaskInfo && !this._weekTask && this.isUnlocked) this.requestAll();
     });
@@ -204,13 +206,17 @@ export class TaskModule extends BaseModule<TaskEvents> {
 
   GetTaskReward(type: TaskType, code: number, showReward = true): void {
     const request = Object.assign(new GetTaskReward_Task_C2S(), { type, code });
-    this.claim(`${type}_${code}`, (args) =>
-      TaskProxy.Ins.GetTaskRewardRequest(request, [request, showReward, ...args]),
-    );
+    const send = (args: unknown[]) =>
+      TaskProxy.Ins.GetTaskRewardRequest(request, [request, showReward, ...args]);
+    this.claims.ask(send, undefined, `${type}_${code}`);
   }
 
+  /** Claims of single tasks go first. The one for all would be refused if these were the last. */
   GetTaskAllReward(type: TaskType): void {
-    this.claim(`${type}`, (args) => TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, ...args]));
+    const send = (args: unknown[]) => TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, ...args]);
+    this.claims.whenFree(() => {
+      if (this.tasksOf(type).some((task) => task.isReady)) this.claims.ask(send);
+    });
   }
 
   GetSecondAchievementTask(): void {
@@ -218,19 +224,19 @@ export class TaskModule extends BaseModule<TaskEvents> {
   }
 
   GetSecondAchievementLevelReward(level: number): void {
-    this.claim(`level${level}`, (args) =>
-      TaskProxy.Ins.GetSecondAchievementLevelRewardRequest({ level }, args),
-    );
+    const send = (args: unknown[]) => TaskProxy.Ins.GetSecondAchievementLevelRewardRequest({ level }, args);
+    this.boxes.ask(send, undefined, `level${level}`);
   }
 
   /** Opens all boxes that the score has reached. */
   openBoxes(type: BoxType): void {
     const pros = this.readyBoxes(type);
     if (!pros.length) return;
-    this.claim(`boxes${type}`, (args) => {
+    const send = (args: unknown[]) => {
       if (type === TaskType.Daily) TaskProxy.Ins.ReceieveDailyTaskBoxRewardRequest({ pros, type }, args);
       else TaskProxy.Ins.ReceieveWeekTaskBoxRewardRequest({ pros, type }, args);
-    });
+    };
+    this.boxes.ask(send, undefined, type);
   }
 
   shareWithFriends(): void {
@@ -364,24 +370,26 @@ export class TaskModule extends BaseModule<TaskEvents> {
     for (const info of toasts) this.showPop(info);
   }
 
-  private claim(key: string, send: (args: unknown[]) => void): void {
-    this.claims.ask(send, undefined, key);
-  }
-
-  /** Drops the tasks that ended at midnight, when the server mails unclaimed rewards. The new ones are on their way. */
-  private dropEndedTasks(): void {
-    const ended = [TaskType.Daily, TaskType.FishingDaily];
-    this.dailyTaskInfo = undefined;
+  /**
+   * Daily tasks begin anew at midnight, and weekly ones on Mondays, when the server mails unclaimed rewards. Until their new
+   * records arrive, they show no progress.
+   */
+  private beginDay(): void {
+    if (this._dailyTaskInfo) this.dailyTaskInfo = new DailyTask_Task_S2C();
+    this.beginAnew(TaskType.Daily);
+    // Each day has other orders.
+    this.taskAllInfo.get(TaskType.FishingDaily)?.clear();
+    this.signalChange(TaskType.FishingDaily, new List());
     // The client's clock may still be a moment before midnight.
     const today = new ServerDate(TimerManager.getServerTime(false) + MAX_CLOCK_LAG);
-    if (today.weekday === MONDAY) {
-      ended.push(TaskType.Week);
-      this.weekTask = undefined;
-    }
-    for (const type of ended) {
-      this.taskAllInfo.get(type)?.clear();
-      this.signalChange(type, new List());
-    }
+    if (today.weekday !== MONDAY) return;
+    if (this._weekTask) this.weekTask = new WeekTask_Task_S2C();
+    this.beginAnew(TaskType.Week);
+  }
+
+  private beginAnew(type: BoxType): void {
+    for (const task of this.tasksOf(type)) Object.assign(task, { key: 0, isDone: false, isTarget: false });
+    this.signalChange(type, new List());
   }
 
   private requestAll(): void {

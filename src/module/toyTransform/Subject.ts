@@ -1,5 +1,6 @@
 import type { SimpleAttrData } from '#component/attr/SimpleAttrComponent';
 import type { Pair } from '#config/column/columns';
+import type { RequestGate } from '#extension/socket/RequestGate';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import type { Feature } from '#proxy/proto/CommonProto';
 import type { Costs } from '#rules/growth/costs';
@@ -28,6 +29,8 @@ export interface Treatment {
   readonly note?: string;
   /** Whether the step isn't possible yet, regardless of its price. */
   readonly isClosed?: boolean;
+  /** For levels, which players buy with quick taps: the gate at which a tap waits for the pending request. */
+  readonly gate?: RequestGate;
 }
 
 /** A kind of things that the laboratory improves. Each has a tab. */

@@ -90,6 +90,7 @@ export const magicalSubject: Subject = {
         attributes,
         action: '改 造',
         costs: readJson(reformLevelRow(code, level + 1)?.costs),
+        gate: magicalRequests.gate,
       };
     }
     const star = reformStarRow(reformStar + 1);

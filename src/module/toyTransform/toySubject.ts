@@ -47,6 +47,7 @@ export const toySubject: Subject = {
       ...(next && {
         action: '改 造',
         costs: readJson(next.costs),
+        gate: toyRequests.gate,
         note: i18n('玩具的所有属性提升${0}%', next.attr),
       }),
     };

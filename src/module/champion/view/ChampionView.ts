@@ -224,7 +224,7 @@ export class ChampionView extends BaseView {
   private onChallenge(): void {
     const store = ChampionModule.Ins;
     const floor = ChampionLO.get(store.passedFloors + 1);
-    if (store.isBusy || !store.championInfo) return;
+    if (store.mustWait() || !store.championInfo) return;
     if (store.obstacle) PopMgr.Ins.show(store.obstacle);
     else if (store.triesLeft <= 0) this.offerTries();
     else if (floor) {

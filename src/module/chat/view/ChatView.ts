@@ -224,7 +224,7 @@ export class ChatView extends BaseView {
     const left = this.sentDt + SEND_PAUSE - now;
     const content = this.ui.input_edt.string;
     const { channel } = this;
-    if (checks.isBusy || !channel) return;
+    if (checks.mustWait() || !channel) return;
     if (this.sentDt && left > 0) PopMgr.Ins.show(i18n('口舌干燥的，请休息${0}秒', Math.ceil(left)));
     else if (!content.trim()) PopMgr.Ins.show(i18n('不能发送空消息'));
     else this.check(content, channel);

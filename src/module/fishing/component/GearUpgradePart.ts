@@ -69,22 +69,21 @@ export class GearUpgradePart extends BaseItemRender<FishEquipInfo_Fishing_S2C> {
 
   private raise(): void {
     const { code } = this.data;
-    if (fishingRequests.postpone(() => this.raiseLater(code))) return;
-    const step = FishingModule.Ins.gearStep(this.data);
-    if (!step) return;
-    if (step.unlockTask && !FishingModule.Ins.breakthroughOf(this.data)?.isDone) {
+    const { unlockTask, costs = [] } = FishingModule.Ins.gearStep(this.data) ?? {};
+    if (!unlockTask) {
+      if (EntityDataLoader.Ins.checkEnough(costs.slice(0, 1), true)) {
+        fishingRequests.gate.whenFree(() => this.buyLevel(code), code);
+      }
+    } else if (!FishingModule.Ins.breakthroughOf(this.data)?.isDone) {
       PopMgr.Ins.addMidMsg(i18n('请先完成突破任务'));
-      return;
-    }
-    if (!step.unlockTask && !EntityDataLoader.Ins.checkEnough(step.costs?.slice(0, 1) ?? [], true)) return;
-    const words = step.unlockTask ? i18n('突破成功') : i18n('强化成功');
-    fishingRequests.upgrade(step.code, (failure) => failure || PopMgr.Ins.addMidMsg(words));
+    } else fishingRequests.upgrade(code, (failure) => failure || PopMgr.Ins.addMidMsg(i18n('突破成功')));
   }
 
-  /** Carries out a tap that has waited for an answer, unless it would be a breakthrough, or another piece shows by now. */
-  private raiseLater(code: number): void {
+  /** Does nothing if a breakthrough is due by now, or another piece shows. */
+  private buyLevel(code: number): void {
     if (!this.node.activeInHierarchy || this.data.code !== code) return;
     const { unlockTask, costs } = FishingModule.Ins.gearStep(this.data) ?? {};
-    if (!unlockTask && costs && EntityDataLoader.Ins.checkEnough(costs.slice(0, 1))) this.raise();
+    if (unlockTask || !costs || !EntityDataLoader.Ins.checkEnough(costs.slice(0, 1))) return;
+    fishingRequests.upgrade(code, (failure) => failure || PopMgr.Ins.addMidMsg(i18n('强化成功')));
   }
 }

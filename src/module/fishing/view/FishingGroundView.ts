@@ -72,7 +72,7 @@ export class FishingGroundView extends BasePanel {
       PopMgr.Ins.addMidMsg(refusal);
       return;
     }
-    if (fishingRequests.mustWait()) return;
+    if (fishingRequests.gate.mustWait()) return;
     fishingRequests.moveTo(id);
     this.close();
   }

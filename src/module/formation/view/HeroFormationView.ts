@@ -3,7 +3,6 @@ import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import {
   type FormationData,
   HeroFormationChangePosItemComp,
-  type Wish,
 } from '#component/hero/HeroFormationChangePosItemComp';
 import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
 import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
@@ -15,6 +14,7 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { UIMgr } from '#framework/view/UIMgr';
 import { openRules } from '#module/common/openRules';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
@@ -195,17 +195,18 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
       onHeroPutOn: (uuid, extra) => selecter.onHeroPutOn(uuid, state(), extra),
       onHeroPutDown: (uuid, confirmation) => selecter.onHeroPutDown(uuid, confirmation),
       onHeroSwap: (first, second) => selecter.onHeroSwap(first, second, state()),
-      tryHeroPutDown: (uuid) => selecter.tryPutDownHero(uuid),
-      tryHeroPutOn: (wish) => this.tryPutOn(selecter, wish),
+      tryHeroPutDown: (uuid) => this.whenFree(uuid, () => selecter.tryPutDownHero(uuid)),
+      tryHeroPutOn: (wish) => this.whenFree(wish.uuid, () => selecter.tryPutOnHero(wish)),
     };
   }
 
-  /** Adds a hero. Players tap one after another, so he waits for the end of the last change. */
-  private tryPutOn(selecter: IFormationSelecter, wish: Wish): void {
-    selecter.whenFree(() => {
-      // Meanwhile, the player may have closed the editor, or turned to another team.
-      if (this.root.isValid && selecter === this.selecter) selecter.tryPutOnHero(wish);
-    });
+  /** Adds or removes a hero. Players tap one after another, so he waits for the end of the last change. */
+  private whenFree(uuid: string, change: () => void): void {
+    const { selecter } = this;
+    selecter.gate.whenFree(() => {
+      // Meanwhile, the player may have closed or covered the editor, or turned to another team.
+      if (UIMgr.Ins.isInFront(this.root) && selecter === this.selecter) change();
+    }, uuid);
   }
 
   private updatePlaces(): void {

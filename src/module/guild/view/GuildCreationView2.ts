@@ -136,7 +136,7 @@ export class GuildCreationView2 extends GuildFlagPanel {
     const declaration = this.ui.declarationEdt.string;
     const fault = faultOfWords(name, declaration) ?? this.faultOfFlag();
     if (fault) PopMgr.Ins.show(fault);
-    if (fault || guildRequests.isChanging('founding')) return;
+    if (fault || guildRequests.mustWait('founding')) return;
     const guild = foundingOf(name, declaration, this.flag);
     const wordings = [
       [name, '名称存在敏感词汇，修改失败'],

@@ -205,7 +205,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
       PopMgr.Ins.show(i18n('今日您已进行过签到，明天再来吧！'));
       return;
     }
-    if (this.isPlayingSignIn || guildRequests.isChanging('signIn')) return;
+    if (this.isPlayingSignIn || guildRequests.mustWait('signIn')) return;
     // After the effects it would be midnight, and the sign-in would count for the next day.
     if (TimerManager.untilMidnight() <= SIGN_IN_TIME) {
       guildRequests.signIn();

@@ -222,7 +222,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
   private reset(): void {
     const { profession } = this;
     const { price, refund = [] } = resetOf(profession) ?? {};
-    if (!refund.length || guildRequests.mustWaitForSkills()) return;
+    if (!refund.length || guildRequests.lessonGate.mustWait()) return;
     UIMgr.Ins.open(CommonResetView, UILayerType.View, {
       tip: i18n(RESET_WORDS),
       cost: price,

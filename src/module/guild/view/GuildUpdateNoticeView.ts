@@ -38,7 +38,7 @@ export class GuildUpdateNoticeView extends GuildBasePanel {
     const fault =
       notice.length > limit ? i18n('字数不得超过${0}个', limit) : notice ? '' : i18n('请输入联盟公告');
     if (fault) PopMgr.Ins.show(fault);
-    if (fault || guildRequests.isChanging('notice')) return;
+    if (fault || guildRequests.mustWait('notice')) return;
     this.check.ask([[notice, '存在敏感词汇，修改失败']], () => guildRequests.setNotice(notice));
   }
 }

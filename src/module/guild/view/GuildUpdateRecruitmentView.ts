@@ -29,7 +29,7 @@ export class GuildUpdateRecruitmentView extends GuildFlagPagesPanel {
   /** Sends the rules and the flag in two requests, and reports success only if both succeed. */
   private confirm(): void {
     const { guild } = GuildModule.Ins.playerGuildDetail ?? {};
-    if (!guild || guildRequests.isChanging('rules') || guildRequests.isChanging('flag')) return;
+    if (!guild || guildRequests.mustWait('rules') || guildRequests.mustWait('flag')) return;
     const { agreeAll, fightLimit: requireFightCap } = this.ui.approval;
     if (requireFightCap === undefined) {
       PopMgr.Ins.show(i18n('请输入申请战力'));

@@ -22,12 +22,7 @@ export function raiseHero(shown: () => Hero_GameDef_S2C | undefined, button: Nod
   const { uuid = '' } = shown() ?? {};
   const hero = HeroModule.Ins.getHero(uuid);
   if (!hero) return;
-  const raiseLater = () => {
-    const now = HeroModule.Ins.getHero(uuid);
-    if (now && shown()?.uuid === uuid && offersLevels(stepOfHero(now))) raiseHero(shown, button, capped);
-  };
-  if (heroRequests.postpone(uuid, raiseLater)) return;
-  const { kind, levels, cost } = stepOfHero(hero);
+  const { kind, cost } = stepOfHero(hero);
   if (kind === GrowthKind.Section) {
     UIMgr.Ins.open(HeroUpSectionView, UILayerType.View, [{ heroPB: hero }]);
     return;
@@ -35,13 +30,23 @@ export function raiseHero(shown: () => Hero_GameDef_S2C | undefined, button: Nod
   if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
   else if (!HeroUtils.checkCanUpLevelWithMaster(hero)) PopMgr.Ins.show(i18n(capped));
   else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
-    heroRequests.levelUp(uuid, levels, (failure) => {
-      // The button's screen may have been closed meanwhile, or show another hero.
-      if (failure || !button.isValid || !button.activeInHierarchy || shown()?.uuid !== uuid) return;
-      const grown = HeroModule.Ins.getHero(uuid);
-      if (grown) showGains(button, levels, cost, gainsOf(hero, grown));
-    });
+    heroRequests.upgradeGate.whenFree(() => {
+      if (shown()?.uuid === uuid) buyLevels(uuid, shown, button);
+    }, uuid);
   }
+}
+
+function buyLevels(uuid: string, shown: () => Hero_GameDef_S2C | undefined, button: Node): void {
+  const hero = HeroModule.Ins.getHero(uuid);
+  const step = hero && stepOfHero(hero);
+  if (!step || !offersLevels(step)) return;
+  const { levels, cost } = step;
+  heroRequests.levelUp(uuid, levels, (failure) => {
+    // The button's screen may have been closed meanwhile, or show another hero.
+    if (failure || !button.isValid || !button.activeInHierarchy || shown()?.uuid !== uuid) return;
+    const grown = HeroModule.Ins.getHero(uuid);
+    if (grown) showGains(button, levels, cost, gainsOf(hero, grown));
+  });
 }
 
 /** Attributes are stored in hundredths. */

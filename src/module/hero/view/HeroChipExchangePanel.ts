@@ -106,7 +106,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
 
   /** Checks the price again, as it may have changed while the confirmation was open. */
   private exchange(num: number): void {
-    if (heroRequests.mustWaitForChips() || !this.canPay(num)) return;
+    if (heroRequests.chipGate.mustWait() || !this.canPay(num)) return;
     heroRequests.exchangeChips(this.chip, num);
     this.close();
   }

@@ -63,7 +63,7 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
   }
 
   protected get isAsking(): boolean {
-    return heroRequests.isRising(this.subject);
+    return heroRequests.upgradeGate.asked.has(this.subject);
   }
 
   protected get cost(): Costs {

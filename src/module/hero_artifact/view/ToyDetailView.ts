@@ -185,7 +185,7 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
     const { toy } = this;
     const { heroUUid = '', teamId } = this.params;
     if (!toy || !UnlockMgr.Ins.checkPass(Feature.HeroArtifact, true).allow) return;
-    if (!teamId && toyRequests.mustWait()) return;
+    if (!teamId && toyRequests.gate.mustWait()) return;
     this.close();
     if (teamId) BattleFormationModule.Ins.teamHeroChangeArtifact(teamId, heroUUid);
     else if (toy.heroUuid) toyRequests.putDown(toy, toy.heroUuid);

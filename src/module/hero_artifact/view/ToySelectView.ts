@@ -38,7 +38,7 @@ export class ToySelectView<D extends ToySelectData = ToySelectData> extends Base
 
   /** While the server changes a hero's toys, another choice would get lost. */
   protected mustWait(): boolean {
-    return toyRequests.mustWait();
+    return toyRequests.gate.mustWait();
   }
 
   protected choose(toy: HeroArtifact_GameDef_S2C): void {

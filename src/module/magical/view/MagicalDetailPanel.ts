@@ -162,7 +162,7 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
       const teams = BattleFormationModule.Ins;
       if (teamWearer) teams.teamHeroChangeMaigcal(teamId, teamWearer);
       else if (heroUuid) teams.teamHeroChangeMaigcal(teamId, heroUuid, myMagicalUuid);
-    } else if (magicalRequests.mustWait()) return;
+    } else if (magicalRequests.gate.mustWait()) return;
     else if (record.heroUuid) magicalRequests.putDown(record.uuid, record.heroUuid);
     else if (heroUuid) magicalRequests.putOn(record.uuid, heroUuid);
     this.close();

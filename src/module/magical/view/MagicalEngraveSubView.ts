@@ -150,7 +150,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   }
 
   private choose(index: number): void {
-    if (index === this.chosen || this.isEngraving) return;
+    if (index === this.chosen || magicalRequests.gate.mustWait() || this.isEngraving) return;
     this.chosen = index;
     this.target = NO_PLACE;
     this.ui.ScrollView.selectOnly(index);
@@ -159,7 +159,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
   }
 
   private onLine(pos: number): void {
-    if (this.isEngraving || pos === this.target) return;
+    if (pos === this.target || magicalRequests.gate.mustWait() || this.isEngraving) return;
     const select = () => {
       this.target = pos;
       this.drawLines();
@@ -176,7 +176,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private onEngrave(): void {
     const { item, target, uuid } = this;
-    if (!item || this.isEngraving || magicalRequests.mustWait()) return;
+    if (!item || magicalRequests.gate.mustWait() || this.isEngraving) return;
     if (!target) {
       PopMgr.Ins.show(i18n('请先选择要刻印的词条'));
       return;
@@ -193,7 +193,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private send(uuid: string, itemCode: number, pos: number): void {
     // The artifact's lines may have changed while the confirmation was open.
-    if (this.isEngraving || magicalRequests.mustWait() || pos !== this.target) return;
+    if (this.isEngraving || magicalRequests.gate.mustWait() || pos !== this.target) return;
     this.isEngraving = true;
     magicalRequests.engrave(uuid, itemCode, pos, (failure) => {
       if (this.uuid !== uuid || !this.root.isValid) return;

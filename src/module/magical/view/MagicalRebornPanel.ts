@@ -1,3 +1,4 @@
+import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -7,15 +8,25 @@ import { magicalRequests } from '../magicalRequests';
 /** Asks for confirmation before an artifact is reset, and shows the materials that the player gets back. */
 export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
   override skinName = 'magical/prefabs/magicalRebornView';
-  private readonly ui = this.parts({ rewardList: ListView, cancelBtn: GameButton, confirmBtn: GameButton });
+  private readonly ui = this.parts({
+    rewardList: ListView,
+    buttons: Node,
+    cancelBtn: GameButton,
+    confirmBtn: GameButton,
+  });
   private uuid = '';
 
   override initRunData({ uuid }: { uuid: string }): void {
     this.uuid = uuid;
-    this.ui.rewardList.setData([]);
-    magicalRequests.previewRebirth(uuid, ({ clientRewardPreview }) => {
+    const { rewardList, buttons } = this.ui;
+    rewardList.setData([]);
+    // The materials will push the buttons down, so these appear with them.
+    buttons.opacity = 0;
+    magicalRequests.previewRebirth(uuid, (reply) => {
       // The panel may have been opened for another artifact meanwhile.
-      if (this.uuid === uuid) this.ui.rewardList.setData([...(clientRewardPreview?.rewards ?? [])]);
+      if (this.uuid !== uuid) return;
+      rewardList.setData([...(reply?.clientRewardPreview?.rewards ?? [])]);
+      buttons.opacity = 255;
     });
   }
 
@@ -31,7 +42,7 @@ export class MagicalRebornPanel extends BasePanel<{ uuid: string }> {
   }
 
   private onConfirm(): void {
-    if (magicalRequests.mustWait()) return;
+    if (magicalRequests.gate.mustWait()) return;
     magicalRequests.rebirth(this.uuid);
     this.close();
   }

@@ -192,7 +192,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
   }
 
   private onUpLevel(): void {
-    if (this.isInAnim || magicalRequests.mustWait()) return;
+    if (this.isInAnim || magicalRequests.gate.mustWait()) return;
     const { lost } = this.choice.fed;
     if (!this.choice.portions.length) PopMgr.Ins.show(i18n('请放入升级道具'));
     else if (!lost) this.send();
@@ -213,7 +213,7 @@ export class MagicalUpLevelSubView extends BaseView<{ magicalInfo: Magical_GameD
     const { level } = this.record;
     const from = progressOf(this.record);
     // The store may have changed while the confirmation was open.
-    if (!portions.length || magicalRequests.mustWait()) return;
+    if (!portions.length || magicalRequests.gate.mustWait()) return;
     magicalRequests.feed(uuid, portions, (failure) => {
       const now = MagicalModule.Ins.getMagical(uuid);
       if (failure || !now) return;

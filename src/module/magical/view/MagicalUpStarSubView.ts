@@ -254,7 +254,7 @@ export class MagicalUpStarSubView extends BaseView<{ magicalInfo: Magical }> {
 
   private onUpStar(): void {
     const { current, uuid, record, need, units } = this;
-    if (!current || this.isWaitingForEffect || magicalRequests.mustWait()) return;
+    if (!current || magicalRequests.gate.mustWait() || this.isWaitingForEffect) return;
     if (!this.canRise) PopMgr.Ins.show(i18n('已满星'));
     else if (current.line.level !== record.starLevel) PopMgr.Ins.show(i18n('该词条已经升星'));
     else if (units.size < need) PopMgr.Ins.show(i18n('材料不足'));

@@ -45,7 +45,7 @@ export class MailMainPanel extends BasePanel {
       this.drawFoot();
     });
     this.onTap(ui.btn_getAll, () => {
-      if (this.letters.some(isUnread)) MailModule.Ins.read();
+      if (this.letters.some(isUnread)) MailModule.Ins.readAll();
       else PopMgr.Ins.show(i18n('没有未读邮件'));
     });
     this.onTap(ui.btn_deleteAll, () => {

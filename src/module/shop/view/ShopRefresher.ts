@@ -25,7 +25,7 @@ export class ShopRefresher {
 
   ask(type: number): void {
     const info = ShopModule.Ins.infoOf(type);
-    if (!info || ShopModule.Ins.mustWait(type)) return;
+    if (!info || ShopModule.Ins.purchaseGate.mustWait(type)) return;
     const done = () => PopMgr.Ins.show(i18n('刷新成功'));
     if (info.count > 0) {
       CommonModule.Ins.showCommonTip({

@@ -16,11 +16,7 @@ import { SummonerUpSectionPanel } from '../views';
  * panel for his next section.
  */
 export function raiseSummoner(button: Node): void {
-  const raiseLater = () => {
-    if (offersLevels(stepOfSummoner())) raiseSummoner(button);
-  };
-  if (summonerRequests.postpone(raiseLater)) return;
-  const { kind, levels, cost } = stepOfSummoner();
+  const { kind, cost } = stepOfSummoner();
   if (kind === GrowthKind.Section) {
     UIMgr.Ins.open(SummonerUpSectionPanel, UILayerType.View);
     return;
@@ -28,13 +24,19 @@ export function raiseSummoner(button: Node): void {
   const { maxLevel, limit, heroes } = SummonerUtils.getTrueMaxLevel();
   if (kind === GrowthKind.Top) PopMgr.Ins.show(i18n('已满级'));
   else if (summonerState().level >= maxLevel) PopMgr.Ins.show(i18n`需要背包中${heroes}个宠物达到${limit}级`);
-  else if (EntityDataLoader.Ins.checkEnough(cost, true)) {
-    const before = summonerAttributes();
-    summonerRequests.levelUp(levels, (failure) => {
-      // The button's screen may have been closed meanwhile.
-      if (!failure && button.isValid && button.activeInHierarchy) {
-        showGains(button, levels, cost, gainsSince(before));
-      }
-    });
-  }
+  else if (EntityDataLoader.Ins.checkEnough(cost, true))
+    summonerRequests.growthGate.whenFree(() => buyLevels(button));
+}
+
+function buyLevels(button: Node): void {
+  const step = stepOfSummoner();
+  if (!offersLevels(step)) return;
+  const { levels, cost } = step;
+  const before = summonerAttributes();
+  summonerRequests.levelUp(levels, (failure) => {
+    // The button's screen may have been closed meanwhile.
+    if (!failure && button.isValid && button.activeInHierarchy) {
+      showGains(button, levels, cost, gainsSince(before));
+    }
+  });
 }

@@ -109,7 +109,7 @@ export class SummonerDestinySubView extends BaseView {
 
   /** Redraws after any change of the record, except while a page is being learned: its effect comes first. */
   private onChanged(): void {
-    if (!this.effectTimeout && !summonerRequests.isLearning) this.draw();
+    if (!this.effectTimeout && !summonerRequests.destinyGate.asked.size) this.draw();
   }
 
   /** Plays the effect of a page, and then draws the page as learned. */

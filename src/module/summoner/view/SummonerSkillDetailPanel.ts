@@ -67,7 +67,7 @@ export class SummonerSkillDetailPanel extends BasePanel<{ id: number }> {
   private onLearn(): void {
     const { next } = this;
     const costs = readJson(SummonerDestinyLO.get(next)?.costs);
-    if (this.id !== next || summonerRequests.isLearning) return;
+    if (this.id !== next || summonerRequests.destinyGate.mustWait()) return;
     if (!EntityDataLoader.Ins.checkEnough(costs, true)) return;
     summonerRequests.activateDestiny(next);
     this.close();

@@ -31,7 +31,7 @@ export class SummonerUpSectionPanel extends SectionPanel<undefined> {
   }
 
   protected get isAsking(): boolean {
-    return summonerRequests.isRising;
+    return summonerRequests.growthGate.asked.size > 0;
   }
 
   protected get cost(): Costs {

@@ -234,10 +234,19 @@ export class TransformMainView extends BasePanel {
     this.lastTap = time;
     // Quick taps buy several levels, but don't go on to consume other things.
     if (!treatment?.action || (isQuick && treatment.offering)) return;
-    const { costs = [], offering, isClosed } = treatment;
+    const { action, costs = [], offering, isClosed, gate } = treatment;
     if (isClosed) PopMgr.Ins.show(treatment.note || i18n('还在变身中'));
     else if (offering && offering.things.length < offering.need) PopMgr.Ins.show(i18n('材料不足'));
-    else if (EntityDataLoader.Ins.checkEnough(costs, true)) subject.act(uuid, treatment);
+    else if (!EntityDataLoader.Ins.checkEnough(costs, true)) return;
+    else if (gate) gate.whenFree(() => this.buyLevel(uuid, action), uuid);
+    else subject.act(uuid, treatment);
+  }
+
+  /** Does nothing if another step than `action` is due by now, or if the player has chosen something else. */
+  private buyLevel(uuid: string, action: string): void {
+    const { treatment } = this;
+    if (uuid !== this.uuid || treatment?.action !== action || !canAct(treatment)) return;
+    this.subject.act(uuid, treatment);
   }
 
   /** Spends hourglasses on the transformation: as many as it needs, or as the player has. */

@@ -1,6 +1,8 @@
-import { beforeEach, expect, it } from 'vitest';
+import { beforeEach, expect, it, vi } from 'vitest';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
+import { clock } from '#runtime/Clock';
 
 let gate: RequestGate;
 let waiters: unknown[];
@@ -11,15 +13,42 @@ const ask = () =>
 const answer = () => tellWaiters(waiters, (waiter) => waiter.reply({}));
 
 beforeEach(() => {
+  clock.takeOver();
   gate = new RequestGate();
 });
 
-it('only the last of several taps waits for an answer: an impatient player would buy more than he means to', () => {
+it('of several taps on one thing, only the last waits for an answer: an impatient player would buy too much', async () => {
   ask();
-  const raised: unknown[] = [];
-  for (const thing of ['rod', 'rod', 'hook', 'hook']) gate.postpone(() => raised.push(thing));
+  const raised: string[] = [];
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'tellTapper');
+  const burst = (...taps: string[]) => {
+    for (const tap of taps) gate.whenFree(() => raised.push(tap), tap.split(' ')[0]);
+    return tell.mock.calls.length;
+  };
+  expect(burst('rod 1', 'rod 2', 'hook 1', 'hook 2')).toBe(0);
+  await clock.advance(1000);
+  expect(burst('hook 3'), 'who goes on is told to wait').toBe(1);
   answer();
-  expect(raised).toEqual(['hook']);
+  expect(raised).toEqual(['rod 2', 'hook 3']);
+});
+
+it('a request for everything goes alone, those for different things side by side', () => {
+  const sent: string[] = [];
+  const ends: unknown[][] = [];
+  const claim = (key?: string) =>
+    gate.ask(
+      (args) => {
+        sent.push(key ?? 'all');
+        ends.push(args);
+      },
+      undefined,
+      key,
+    );
+  for (const key of ['a', 'b', 'a', undefined]) claim(key);
+  expect(sent.splice(0)).toEqual(['a', 'b']);
+  for (const args of ends.splice(0)) tellWaiters(args, (waiter) => waiter.reply({}));
+  for (const key of [undefined, 'a']) claim(key);
+  expect(sent).toEqual(['all']);
 });
 
 it('different things that are tapped one after another are all asked for, unless a request fails', () => {
@@ -29,7 +58,7 @@ it('different things that are tapped one after another are all asked for, unless
       gate.whenFree(() => {
         asked.push(name);
         ask();
-      });
+      }, name);
     }
   };
   choose('lion', 'fox', 'owl');

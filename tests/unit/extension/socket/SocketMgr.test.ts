@@ -1,4 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { TouchType } from '#engine/input/EventTouch';
+import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import { Node } from '#engine/scene/Node';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -109,12 +112,16 @@ it('when the connection closes, a callback that throws keeps no other one from b
   const gate = new RequestGate();
   const { module, cmd } = Protocol.infoOf(HeroProto.GetHeroInfo_Hero_C2S);
   const send = (args: unknown[]) => socket.send(module, cmd, undefined, args);
-  gate.ask(send, () => {
-    throw new Error('The screen is gone');
-  });
+  gate.ask(
+    send,
+    () => {
+      throw new Error('The screen is gone');
+    },
+    'screen',
+  );
   gate.ask(send, ({ reason } = { reason: 'timeout' }) => results.push(reason), 'other');
   socket.close();
-  expect([results, gate.isBusy]).toEqual([['closed', 'closed'], false]);
+  expect([results, gate.asked.size]).toEqual([['closed', 'closed'], 0]);
 });
 
 it("a request that can't be encoded leaves its gate open", () => {
@@ -123,7 +130,7 @@ it("a request that can't be encoded leaves its gate open", () => {
     throw new Error('No such field');
   };
   expect(() => gate.ask(send, ({ reason } = { reason: 'timeout' }) => results.push(reason))).toThrow();
-  expect([results, gate.isBusy]).toEqual([['unsent'], false]);
+  expect([results, gate.asked.size]).toEqual([['unsent'], 0]);
 });
 
 it('messages that the server sends by itself are always handled', () => {
@@ -174,6 +181,24 @@ it.each<[string, () => unknown]>([
     expect(buy(Star, 'a')).toBe(5);
   },
 );
+
+it('a player who taps without a connection is told so, but not if the question is repeated by itself', () => {
+  const blocked = vi.fn();
+  socket.unknownResults.onBlocked = blocked;
+  socket.close();
+  const button = new Node('button');
+  button.setSize(100, 100);
+  button.becomeRoot();
+  button.on(TouchType.TOUCH_END, () => {
+    sendRequest(HeroProto.HeroUpStar_Hero_C2S);
+    sendRequest();
+  });
+  const touches = new TouchDispatcher(() => button);
+  touches.begin(1, { x: 0, y: 0 });
+  touches.end(1, { x: 0, y: 0 });
+  sendRequest(HeroProto.HeroUpStar_Hero_C2S);
+  expect(blocked.mock.calls).toEqual([[true]]);
+});
 
 it.each<[string, () => unknown, ends: string[], sent: number]>([
   ['are sent in their order once he has entered', () => socket.letIn(() => {}), [], 4],

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { EntranceTimeLO } from '#config/table/guide';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import type { Node } from '#engine/scene/Node';
+import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { MineClearanceModule } from '#module/MineClearance/MineClearanceModule';
@@ -80,18 +81,33 @@ it('a double tap on the door opens no cell of the next layer', async () => {
 });
 
 it.each([
-  ['is opened next', MazeGrid.Mine, 2],
-  ['isn’t opened again if the last one has revealed it', MazeGrid.Zero, 1],
-])('a cell that is tapped before the answer for the last one %s', async (_, others, requests) => {
+  ['are opened, too', MazeGrid.Mine, 3],
+  ['aren’t opened again if that one has revealed them', MazeGrid.Zero, 1],
+])('cells that are tapped before the answer for the first one %s', async (_, others, requests) => {
   const { cells } = runOf(anna.player);
   for (const cell of cells) Object.assign(cell, { isOpen: false, event: eventOf(others) });
-  cells[0].event = cells[29].event = 0;
+  const tapped = [1, 15, 30];
+  for (const place of tapped) cells[place - 1].event = 0;
   await openMaze();
   line.delay = 0.3;
-  await tapPlaceOf('mineItem1', 1);
-  await tapPlaceOf('mineItem30', 1.1);
+  for (const place of tapped) await tapPlaceOf(`mineItem${place}`, 1);
   await clock.advance(1000);
-  expect([cells[0].isOpen, cells[29].isOpen, knocks()]).toEqual([true, true, requests]);
+  expect([tapped.every((place) => cells[place - 1].isOpen), knocks()]).toEqual([true, requests]);
+});
+
+it('the boss whom the player taps before an answer isn’t fought after he has left the maze', async () => {
+  const { cells } = runOf(anna.player);
+  const boss = cells.findIndex((cell) => isA(MazeGrid.Boss, cell));
+  for (const [place, cell] of cells.entries()) cell.isOpen = place === boss;
+  AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest([]);
+  await clock.advance(0);
+  await show(MineClearanceView, undefined, UILayerType.FullScreen);
+  await clock.advance(1000);
+  line.delay = 0.3;
+  for (const place of [boss ? 0 : 1, boss]) await tapPlaceOf(`mineItem${place + 1}`, 1);
+  UIMgr.Ins.close(MineClearanceView);
+  await clock.advance(1000);
+  expect([knocks(), line.sent.includes('Challenge')]).toEqual([1, false]);
 });
 
 it('a double tap on the button that revives a hero opens no cell behind it', async () => {

@@ -4,6 +4,7 @@ import { HeroFormationChangePosItemComp } from '#component/hero/HeroFormationCha
 import { HeroPutDownType } from '#component/hero/putOnAndDown';
 import { HeroLO } from '#config/table/heroes';
 import { MagicalLO } from '#config/table/magicals';
+import type { EventTouch } from '#engine/input/EventTouch';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -23,6 +24,7 @@ import {
   BattleFormationHeroPanel,
   BattleFormationRuneSelectView,
   HeroFormationView,
+  HeroSelectView,
 } from '#module/formation/views';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { HeroUtils } from '#module/hero/HeroUtils';
@@ -41,7 +43,7 @@ import { GetModuleTeamInfoR_ModuleTeam_S2C } from '#proxy/proto/ModuleTeamProto'
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, touches } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const LADDER = Feature.Qualifying;
@@ -56,6 +58,16 @@ const team = (teamId: number, ...uuids: string[]) =>
     ),
   });
 
+/** Adds heroes of different kinds who are in no team, with the uuids `h0`, `h1` and so on. */
+function addReserves(count: number): Hero_GameDef_S2C[] {
+  const codes = new Map(HeroLO.store.getValues().map((row) => [row.subType, row.code]));
+  // The first kind is that of `main`.
+  const others = [...codes.values()].slice(1, 1 + count);
+  const heroes = others.map((code, i) => Object.assign(hero(`h${i}`, 0), { code }));
+  HeroModule.Ins.addHeroList(heroes);
+  return heroes;
+}
+
 let line: FakeLine;
 beforeAll(() => {
   readGame(main, preload);
@@ -69,7 +81,7 @@ beforeEach(() => {
 });
 afterEach(() => {
   UIMgr.Ins.closeAllViewAndPanel();
-  HeroModule.Ins.removeHero('main');
+  for (const { uuid } of [...HeroModule.Ins.heroList]) HeroModule.Ins.removeHero(uuid);
   vi.restoreAllMocks();
 });
 
@@ -93,9 +105,7 @@ it('the main team replaces a selected team without members, and only teams with 
 });
 
 it('a double tap on a hero adds only him to the team, and doesn’t take him out again after a quick reply', async () => {
-  const codes = new Map(HeroLO.store.getValues().map((row) => [row.subType, row.code]));
-  const heroes = [...codes.values()].slice(1, 5).map((code, i) => Object.assign(hero(`h${i}`, 0), { code }));
-  HeroModule.Ins.addHeroList(heroes);
+  addReserves(4);
   for (const place of [1, 3]) {
     await show(HeroFormationView, { moduleId: Feature.HangUp });
     await clock.advance(500);
@@ -104,8 +114,7 @@ it('a double tap on a hero adds only him to the team, and doesn’t take him out
     const point = list.getItemByIndex(place)!.toWorld();
     line.sent.length = 0;
     for (const time of [place, place + 0.2]) {
-      touches.begin(1, point, time);
-      touches.end(1, point, time + 0.05);
+      tapAt(point, time);
       HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), tapped, { pos: 2 }));
       for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.reply({}));
       await clock.advance(50);
@@ -117,7 +126,32 @@ it('a double tap on a hero adds only him to the team, and doesn’t take him out
     HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), tapped, { pos: 0 }));
     UIMgr.Ins.closeAllViewAndPanel();
   }
-  for (const { uuid } of heroes) HeroModule.Ins.removeHero(uuid);
+});
+
+it('a double tap on a hero who waits for the answer about another one also adds only him', async () => {
+  addReserves(3);
+  await show(HeroFormationView);
+  await clock.advance(500);
+  const list = find('content').getComponent(ScrollerListComponent)!;
+  const tapRow = async (row: number, time: number) => {
+    const point = list.getItemByIndex(row)!.toWorld();
+    tapAt(point, time);
+    await clock.advance(50);
+  };
+  const answer = () => {
+    for (const [, message] of line.requests('HeroPutOn')) {
+      const { uuid, pos } = Object(message);
+      HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), HeroModule.Ins.getHero(uuid), { pos }));
+    }
+    for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.reply({}));
+  };
+  await tapRow(1, 1);
+  await tapRow(3, 1.4);
+  answer();
+  await tapRow(3, 1.6);
+  answer();
+  const changes = line.sent.map(([name]) => name).filter((name) => name.startsWith('HeroPut'));
+  expect(changes).toEqual(['HeroPutOn', 'HeroPutOn']);
 });
 
 it('a hero joins a numbered team after its last change is answered: each member uses another hero’s level', () => {
@@ -137,7 +171,6 @@ it('a hero joins a numbered team after its last change is answered: each member 
   const meanwhile = opened();
   tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
   expect([before, meanwhile, opened()]).toEqual([1, 0, 1]);
-  HeroModule.Ins.removeHero('other');
 });
 
 it('a hero whose level another member uses can be in the same numbered team, with an artifact of his own', async () => {
@@ -162,7 +195,6 @@ it('a hero whose level another member uses can be in the same numbered team, wit
   tap('wearBtn');
   const [[, change]] = line.requests('ModifyBattleFormationTeam');
   expect(change).toMatchObject({ heroList: [{ magicalUuid: '' }, { magicalUuid: 'own' }] });
-  HeroModule.Ins.removeHero('borrower');
 });
 
 it('a tap on a hero may last a third of a second', async () => {
@@ -176,23 +208,71 @@ it('a tap on a hero may last a third of a second', async () => {
   touches.end(1, at);
   expect(line.requests('HeroPutOn')).toHaveLength(1);
   line.close();
-  HeroModule.Ins.removeHero('reserve');
 });
 
-it('heroes who are tapped in quick succession join the main team one after another', async () => {
-  const codes = new Map(HeroLO.store.getValues().map((row) => [row.subType, row.code]));
-  const heroes = [...codes.values()].slice(1, 4).map((code, i) => Object.assign(hero(`h${i}`, 0), { code }));
-  HeroModule.Ins.addHeroList(heroes);
+it('heroes who are tapped in quick succession join the main team one after another, and leave it so', async () => {
+  const heroes = addReserves(3);
   await show(HeroFormationView);
   const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
-  for (const each of heroes) field.operateHero({ hero: each });
-  for (const count of [1, 2, 3]) {
-    await clock.advance(200);
-    const joined = line.requests('HeroPutOn');
-    expect(joined.map(([, message]) => Object(message).uuid)).toEqual(['h0', 'h1', 'h2'].slice(0, count));
-    tellWaiters(joined[count - 1][2], (waiter) => waiter.reply({}));
+  for (const request of ['HeroPutOn', 'HeroPutDown']) {
+    for (const each of heroes) field.operateHero({ hero: each });
+    for (const count of [1, 2, 3]) {
+      await clock.advance(200);
+      const sent = line.requests(request);
+      expect(sent.map(([, message]) => Object(message).uuid)).toEqual(['h0', 'h1', 'h2'].slice(0, count));
+      tellWaiters(sent[count - 1][2], (waiter) => waiter.reply({}));
+    }
+    HeroModule.Ins.addHeroList(heroes.map((each, i) => Object.assign(each, { pos: i + 2 })));
   }
-  for (const { uuid } of heroes) HeroModule.Ins.removeHero(uuid);
+});
+
+it('a hero who is dragged to a place joins there, also between two others who are tapped quickly', async () => {
+  const heroes = addReserves(3);
+  await show(HeroFormationView);
+  await clock.advance(500);
+  const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
+  const overLast = { location: find('pos5').toWorld() } as EventTouch;
+  field.operateHero({ hero: heroes[0] });
+  field.lift('h1', overLast);
+  field.drop(overLast);
+  field.operateHero({ hero: heroes[2] });
+  for (const i of [0, 1]) tellWaiters(line.requests('HeroPutOn')[i][2], (waiter) => waiter.reply({}));
+  expect(line.requests('HeroPutOn').map(([, message]) => message)).toMatchObject([
+    { uuid: 'h0', pos: 2 },
+    { uuid: 'h1', pos: 5 },
+    { uuid: 'h2', pos: 3 },
+  ]);
+  tellWaiters(line.requests('HeroPutOn')[2][2], (waiter) => waiter.reply({}));
+});
+
+it('the player is told that the team is full, also if quick taps have filled it before the answers', async () => {
+  const heroes = addReserves(5);
+  await show(HeroFormationView);
+  const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
+  const say = vi.spyOn(PopMgr.Ins, 'show');
+  for (const each of heroes) field.operateHero({ hero: each });
+  expect(say).not.toHaveBeenCalled();
+  for (const i of [0, 1, 2, 3]) tellWaiters(line.requests('HeroPutOn')[i][2], (waiter) => waiter.reply({}));
+  expect([line.requests('HeroPutOn').length, say.mock.calls]).toEqual([4, [['上阵位置已满']]]);
+});
+
+it('a tap that waits for the last change opens no dialog after the player has closed the editor', async () => {
+  const [novice, veteran] = addReserves(2).map((each, i) =>
+    Object.assign(each, { pos: i + 2, level: 1 + 50 * i }),
+  );
+  HeroModule.Ins.addHeroList([novice, veteran]);
+  const [afterStay, afterClosing] = [[HeroSelectView], []];
+  for (const expected of [afterStay, afterClosing]) {
+    await show(HeroFormationView);
+    const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
+    for (const each of [novice, veteran]) field.operateHero({ hero: each });
+    if (expected === afterClosing) UIMgr.Ins.close(HeroFormationView);
+    const open = vi.spyOn(UIMgr.Ins, 'open');
+    tellWaiters(line.requests('HeroPutDown').at(-1)![2], (waiter) => waiter.reply({}));
+    expect(open.mock.calls.map(([view]) => view)).toEqual(expected);
+    open.mockRestore();
+    UIMgr.Ins.closeAllViewAndPanel();
+  }
 });
 
 it('a long press on a member of a numbered team shows his gear, and doesn’t take him out of the team', async () => {
@@ -229,10 +309,12 @@ it('sends one change of the main team at a time, also after the editor has been 
   }
 });
 
-it('loads the numbered teams anew when a hero has passed on the level that their members may use', () => {
-  const change = { uuid: 'main', type: HeroPutDownType.Change, replaceHeroUuid: 'heir' };
-  new MainFormationSelecter().onHeroPutDown('main', change);
-  tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
+it.each([
+  ['passed on', { type: HeroPutDownType.Change, replaceHeroUuid: 'heir' }],
+  ['lost', { type: HeroPutDownType.Rollback }],
+])('loads the numbered teams anew when a hero has %s the level that their members may use', (_, change) => {
+  new MainFormationSelecter().onHeroPutDown('main', { uuid: 'main', ...change });
+  for (const [, , args] of line.sent) tellWaiters(args, (waiter) => waiter.reply({}));
   expect(line.sent.map(([name]) => name)).toEqual(['HeroPutDown', 'GetBattleFormationInfo']);
 });
 
@@ -276,5 +358,4 @@ it('announces a new hero who joins the team automatically, and no other change',
   expect(line.sent.map(([name]) => name)).toEqual(['GetModuleTeamInfo']);
   heroes.removeListener(EHeroEventType.OnFormationHeroInfoUpdate, changes.onTeamChange);
   heroes.removeListener(EHeroEventType.HeroListUpdate, changes.onHeroes);
-  for (const uuid of ['old', 'bench', 'new']) heroes.removeHero(uuid);
 });

@@ -354,10 +354,12 @@ it('never sends a player id that is too large for its field', () => {
   expect(requests('CaptureCan')).toEqual([{ playerId: 7 }]);
 });
 
-it('answers no single friend request while all are being answered', () => {
+it('an answer to all friend requests waits for single ones, and no single one is sent meanwhile', () => {
+  store.updateRequestList(List.of(friend(CARLA)));
   friendRequests.agree(ANNA);
   friendRequests.reject(BELLA);
   friendRequests.agree(0);
+  for (const [, , args] of [...line.sent]) tellWaiters(args, (waiter) => waiter.reply({}));
   friendRequests.agree(CARLA);
   expect([...requests('AgreeRequest'), ...requests('RejectRequest')]).toEqual(
     [ANNA, 0, BELLA].map((friendId) => ({ friendId })),

@@ -65,7 +65,7 @@ import { Profession } from '#proxy/proto/HeroProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 import { drawnNodes } from '../wander/screen';
 
@@ -227,8 +227,7 @@ it('a double tap on the button to join a guild applies, and withdraws nothing af
   const operations = async (pause: number) => {
     await clock.advance(pause);
     const place = find('applyBtn').toWorld({ x: 0, y: 0 });
-    touches.begin(1, place);
-    touches.end(1, place);
+    tapAt(place);
     line.receive(new GuildOperationR_Guild_S2C(), {}, line.requests('GuildOperation').at(-1)?.[2]);
     end('GuildOperation');
     await clock.advance(100);
@@ -249,7 +248,9 @@ it('applicants can be judged in quick succession, but none alone while all are b
     );
   judge(AgreeJoin, 8);
   judge(RejectJoin, 9);
+  GuildModule.Ins.applyList = [make(Apply_Guild_S2C, {})];
   judge(AgreeAll);
+  for (const [, , args] of line.requests('GuildOperation')) tellWaiters(args, (waiter) => waiter.reply({}));
   judge(RejectJoin, 10);
   const sent = messages('GuildOperation');
   expect(sent.map((message) => Object(message).operationType)).toEqual([AgreeJoin, RejectJoin, AgreeAll]);
@@ -282,7 +283,9 @@ it("the hall's chat shows only messages that fit as a whole", async () => {
   const say = (msgId: number, content: string) =>
     chat.AddNewMsg(
       make(SChatMsg_Chat_S2C, {
-        ...{ msgId, content, channelType: ChatChannel.EChatChannelTypeGuild },
+        msgId,
+        content,
+        channelType: ChatChannel.EChatChannelTypeGuild,
         fromPlayer: make(BaseInfo_GameDef_S2C, { playerId: msgId, name: 'Otter' }),
       }),
     );
@@ -385,14 +388,16 @@ describe('founding a guild', () => {
   });
 });
 
-it('signs in once until the answer arrives, and again after a refusal', async () => {
+it('signs in once until the answer arrives, for which an impatient player is told to wait, and again after a refusal', async () => {
   join();
   await show(views.GuildManagerCenterView);
+  await clock.advance(500);
+  const at = find('signInBtn').toWorld();
   for (let i = 0; i < 2; i++) {
-    tap('signInBtn');
+    tapAt(at);
     await clock.advance(6100);
   }
-  expect(line.requests('GuildDevote')).toHaveLength(1);
+  expect([line.requests('GuildDevote').length, toasts]).toEqual([1, ['上一次的结果还在路上，请稍等']]);
   end('GuildDevote', false);
   tap('signInBtn');
   await clock.advance(6100);
@@ -422,9 +427,8 @@ describe('the guild settings', () => {
       return (messages('ModifyRequire').pop() as { requireInfo: typeof requireInfo })?.requireInfo
         ?.requireFightCap;
     });
-    expect(limits.map((limit, i) => (i && limit === limits[i - 1] ? '-' : limit))).toEqual([
-      ...[undefined, 0, 120, '-', '-', '-', '-', 2 ** 53 - 1],
-    ]);
+    const changes = limits.map((limit, i) => (i && limit === limits[i - 1] ? '-' : limit));
+    expect(changes).toEqual([undefined, 0, 120, '-', '-', '-', '-', 2 ** 53 - 1]);
     expect(toasts).toEqual(Array(5).fill('请输入申请战力'));
     line.sent.length = 0;
     find('checkTypePageView').getComponent(PageView)?.turnTo(1, 0);
@@ -517,9 +521,8 @@ describe('the guild boss', () => {
     [0, 3, 0, None, '5/5'],
   ])('%i tries, %i bought, %i tickets', (num, purchasedNum, tickets, kind, count) => {
     const next = nextTry({ num, purchasedNum }, tickets);
-    expect([next.kind, `${next.used}/${next.total}`, next.price !== undefined]).toEqual([
-      ...[kind, count, kind === Buy],
-    ]);
+    const shown = [next.kind, `${next.used}/${next.total}`, next.price !== undefined];
+    expect(shown).toEqual([kind, count, kind === Buy]);
   });
 
   const stand = (values: object) => {
@@ -674,8 +677,7 @@ describe('the training centre', () => {
     const lessons = async (pause: number) => {
       await clock.advance(pause);
       const place = find('upgradeBtn').toWorld({ x: 0, y: 0 });
-      touches.begin(1, place);
-      touches.end(1, place);
+      tapAt(place);
       end('LearnGuildSkill');
       learn({ 1: 5 });
       store.dispatchEvent(GuildModuleEventType.LearnGuildSkillRResponse);

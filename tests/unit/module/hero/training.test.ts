@@ -36,7 +36,7 @@ import { clock } from '#runtime/Clock';
 import { Dictionary } from '#runtime/Dictionary';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const LION = 41000101;
@@ -76,10 +76,12 @@ it('sends one level-up at a time, and the next one also after a lost answer', as
   (waiter as RequestWaiter).fail({ reason: 'timeout' });
   tap('upLevelBtn');
   expect(requestsOf()).toHaveLength(2);
-  // The pending request doesn't block other heroes.
+  // Another hero's levels cost the same gold, so he waits.
   tap('btn_right');
   await clock.advance(100);
   tap('upLevelBtn');
+  expect(requestsOf()).toHaveLength(2);
+  tellWaiters(requestsOf()[1][2], (each) => each.reply({}));
   expect(requestsOf().map(([, message]) => (message as { uuid: string }).uuid)).toEqual(['a', 'a', 'b']);
 });
 
@@ -161,8 +163,7 @@ it('a double tap buys one awakening or one star, also after a quick reply', asyn
   const steps: string[] = [];
   for (const pause of [0, 100, 500, 100]) {
     await clock.advance(pause);
-    touches.begin(1, place);
-    touches.end(1, place);
+    tapAt(place);
     steps.push(
       line.sent
         .map(([name]) => name)
@@ -250,14 +251,22 @@ it('a celebration can be closed after two seconds, but not before', async () => 
   expect(UIMgr.Ins.isOpen(HeroUpStarSuccessView)).toBe(false);
 });
 
-it('shows the rates of a hero as percentages', async () => {
-  const attr = new Dictionary<number, number>();
-  for (const [type, value] of Object.entries({ 1: 116_353, 11: 250, 16: 40 })) attr.add(Number(type), value);
-  await show(HeroAttrDetailView, { heroPB: hero('a', { attr }) });
-  await clock.advance(100);
-  const labels = find('attrs').getComponentsInChildren(Label);
-  const values = labels.filter(({ node }) => node.name === 'attrValue').map(({ string }) => string);
-  expect(values).toEqual(['1163', '2.5%', '0.4%']);
+it('shows the attributes of a hero with rates as percentages, also after a level-up that is answered late', async () => {
+  const heroWith = (values: Record<number, number>) => {
+    const attr = new Dictionary<number, number>();
+    for (const [type, value] of Object.entries(values)) attr.add(Number(type), value);
+    return hero('a', { attr });
+  };
+  const shownValues = async () => {
+    await clock.advance(100);
+    const labels = find('attrs').getComponentsInChildren(Label);
+    const values = labels.filter((label) => label.node.name === 'attrValue' && label.enabledInHierarchy);
+    return values.map(({ string }) => string);
+  };
+  await show(HeroAttrDetailView, { heroPB: heroWith({ 1: 116_353, 11: 250, 16: 40 }) });
+  expect(await shownValues()).toEqual(['1163', '2.5%', '0.4%']);
+  HeroModule.Ins.addHero(heroWith({ 1: 120_000 }));
+  expect(await shownValues()).toEqual(['1200']);
 });
 
 it('a double tap puts a skin on, and doesn’t take it off again after a quick reply', async () => {
@@ -272,8 +281,7 @@ it('a double tap puts a skin on, and doesn’t take it off again after a quick r
   (find('content').getComponent(ScrollerListComponent)!.dataProvider[1] as SkinEntry).onSelect(1);
   const place = find('operateBtn').toWorld();
   for (let taps = 0; taps < 2; taps++) {
-    touches.begin(1, place);
-    touches.end(1, place);
+    tapAt(place);
     HeroModule.Ins.addHero(hero('a', { code, dermaCode }));
     line.close();
   }

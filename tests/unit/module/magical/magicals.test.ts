@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { failAll, type RequestWaiter } from '#extension/socket/RequestWaiter';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -19,6 +19,7 @@ import {
 import {
   GetMagicalInfoR_Magical_S2C,
   MagicalPointList_Magical_S2C,
+  RollbackMagicalPreviewR_Magical_S2C,
   UpGradeMagicalR_Magical_S2C,
   UpStarMagicalR_Magical_S2C,
 } from '#proxy/proto/MagicalProto';
@@ -283,6 +284,26 @@ it('a confirmation stays open while another request blocks its own', async () =>
   tap('confirmBtn');
   expect([UIMgr.Ins.isOpen(MagicalRebornPanel), line.requests('RollbackMagical').length]).toEqual([false, 1]);
   lastWaiter('RollbackMagical').reply({});
+});
+
+it('the buttons of a rebirth appear below its materials, or when these can’t be loaded', async () => {
+  const isTouchable = () => {
+    const button = find('confirmBtn');
+    return touches.ownerAt(button.toWorld({ x: 0, y: 0 })) === button;
+  };
+  const request = () => line.requests('RollbackMagicalPreview').at(-1)?.[2] ?? [];
+  await show(MagicalRebornPanel, { uuid: 'worn' });
+  await clock.advance(500);
+  expect(isTouchable()).toBe(false);
+  failAll(request(), { reason: 'timeout' });
+  expect(isTouchable()).toBe(true);
+
+  await show(MagicalRebornPanel, { uuid: 'other' });
+  expect(isTouchable()).toBe(false);
+  const clientRewardPreview = { rewards: List.from([{ type: 1, code: 1, num: 5 }]) };
+  line.receive(new RollbackMagicalPreviewR_Magical_S2C(), { clientRewardPreview }, request());
+  await clock.advance(20);
+  expect(isTouchable()).toBe(true);
 });
 
 it('panels follow late answers: no spent artifact is offered, and none is reset twice', async () => {

@@ -252,7 +252,7 @@ it('a rune that a numbered team needs stays when another hero takes it off, whic
   expect(line.requests('ModifyBattleFormationTeam')).toHaveLength(0);
   line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), teams('free'));
   tellWaiters(line.requests('GetBattleFormationInfo')[0][2], (waiter) => waiter.reply({}));
-  expect(formation.mustWait()).toBe(false);
+  expect(formation.gate.mustWait()).toBe(false);
   expect(spareNumOf(free)).toBe(0);
   line.receive(new PutOnRuneR_Rune_S2C(), list(rune('worn', RED, 1, { heroUuid: 'a', pos: 10 })));
   expect(line.requests('GetBattleFormationInfo')).toHaveLength(1);

@@ -2,7 +2,7 @@ import '#module/features';
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { SecondAchievementTaskLO, TaskLO } from '#config/table/tasks';
 import { ServerClock } from '#core/utils/time/ServerClock';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -90,12 +90,12 @@ it('offers no reward of the day before while the new tasks are on their way, as 
 
 it.each([
   ['a week ends, also if the client’s clock is a moment behind', '2026-01-11 23:59:59', 0],
-  ['a week goes on', '2026-01-13 00:00:00', 1],
-])('at midnight, %s: its tasks stay on the screen until then', (_, time, left) => {
+  ['a week goes on', '2026-01-13 00:00:00', 2],
+])('at midnight, %s: its tasks keep their progress until then', (_, time, progress) => {
   ServerClock.Ins.sync(stamp(time), '+08');
   tasks.update(records([WEEK_LOGIN, 2]));
   PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.OnNewDayPush);
-  expect(tasks.tasksOf(TaskType.Week)).toHaveLength(left);
+  expect(progressOf(TaskType.Week)).toEqual([[WEEK_LOGIN, progress]]);
 });
 
 it('the next achievement replaces a claimed one, and late or incomplete answers keep their rewards', () => {
@@ -139,6 +139,23 @@ it('sends one claim at a time, until its answer or timeout', () => {
   for (const arg of line.sent[0][2]) if (arg instanceof RequestWaiter) arg.fail({ reason: 'timeout' });
   tasks.GetTaskReward(TaskType.Daily, TAPS);
   expect(requestNames()).toEqual(['GetTaskReward', 'GetTaskReward']);
+});
+
+it('the claim for all tasks goes after those for single ones, and no single one is sent meanwhile', () => {
+  const claim = (code: number) => tasks.GetTaskReward(TaskType.Daily, code);
+  const sent = () => requestNames().filter((name) => name.startsWith('GetTask'));
+  const end = () => tellWaiters(line.sent.at(-1)?.[2] ?? [], (waiter) => waiter.reply({}));
+  tasks.update(records([LOGIN, 1], [TAPS, 99]));
+  claim(LOGIN);
+  tasks.GetTaskAllReward(TaskType.Daily);
+  expect(sent()).toEqual(['GetTaskReward']);
+  end();
+  claim(TAPS);
+  expect(sent()).toEqual(['GetTaskReward', 'GetTaskAllReward']);
+  tasks.GetTaskAllReward(TaskType.Daily);
+  tasks.update(records([LOGIN, 1, true], [TAPS, 99, true]));
+  end();
+  expect(sent(), 'nothing is left to claim').toHaveLength(2);
 });
 
 it('the red dot of weekly tasks disappears with the last box', () => {

@@ -48,7 +48,7 @@ import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf, touches } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
@@ -133,14 +133,41 @@ it('the second half of a double tap on a level doesn’t consume other artifacts
   await clock.advance(500);
   const place = find('btn_transform').toWorld();
   const steps = [1, 1.2, 3].map((time) => {
-    touches.begin(1, place, time);
-    touches.end(1, place, time + 0.05);
+    tapAt(place, time);
     reach(top);
     const sent = line.sent.splice(0).filter(([name]) => name.endsWith('ReformMagical'));
     for (const [, , args] of sent) tellWaiters(args, (waiter) => waiter.reply({}));
     return sent.map(([name]) => name).join();
   });
   expect(steps).toEqual(['UpGradeReformMagical', '', 'UpSectionReformMagical']);
+  MagicalModule.Ins.updateMagicalByList([], true);
+});
+
+it('a quick tap on an artifact’s level counts before the answer to the last one, but takes no other step', async () => {
+  const code = MagicalLO.store.getValues().find((row) => reformLevelRow(row.code, 1))?.code ?? 0;
+  const top = reformSectionRow(code, 1)?.level ?? 0;
+  const reach = (reformLevel: number) =>
+    MagicalModule.Ins.addOrUpdateMagical(
+      Object.assign(new Magical_GameDef_S2C(), {
+        uuid: 'a',
+        code,
+        num: 1,
+        starLevel: topStar(),
+        reformLevel,
+      }),
+    );
+  const steps = () => line.sent.filter(([name]) => name.endsWith('ReformMagical')).length;
+  reach(top - 2);
+  await show(TransformMainView);
+  for (let taps = 0; taps < 3; taps++) tap('btn_transform');
+  expect(steps()).toBe(1);
+  reach(top - 1);
+  endRequest('UpGradeReformMagical', true);
+  expect(steps()).toBe(2);
+  tap('btn_transform');
+  reach(top);
+  endRequest('UpGradeReformMagical', true);
+  expect(steps()).toBe(2);
   MagicalModule.Ins.updateMagicalByList([], true);
 });
 

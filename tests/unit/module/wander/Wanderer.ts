@@ -215,7 +215,7 @@ export class Wanderer {
     // Midnight would change the data between the two looks at them.
     await game.pass(untilNextDay(game.testPlayer.player.world.now) < 60 ? 70 : 10);
     for (const [gate, name] of game.gates) {
-      if (!gate.isBusy) continue;
+      if (!gate.asked.size) continue;
       this.report.add(`The gate of ${name} is still closed`);
       game.gates.delete(gate);
     }
