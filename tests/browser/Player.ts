@@ -4,6 +4,7 @@ import { setTimeout } from 'node:timers/promises';
 import { type Browser, type BrowserContext, chromium, type Page } from 'playwright-core';
 import type { SeenNode } from '#core/stage/testHandle';
 import type { Engine } from '#engine/Engine';
+import type { Node } from '#engine/scene/Node';
 import type { SocketMgr } from '#extension/socket/SocketMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import type { UIMgr } from '#framework/view/UIMgr';
@@ -63,6 +64,7 @@ declare global {
     clock: Clock;
     UIMgr?: typeof UIMgr;
     SocketMgr?: typeof SocketMgr;
+    look(node: Node): SeenNode;
     see(path: string): SeenNode | undefined;
     aim(path: string): boolean;
     hasHit(): boolean;
@@ -70,6 +72,10 @@ declare global {
     setDrawing(isOn: boolean): void;
     /** Factor by which the page's time runs faster than real time. */
     pace?: number;
+    /** Number of frames that the game has run. */
+    frames: number;
+    /** Messages that have shown since the latest touch began. They vanish by themselves, on a busy machine too soon. */
+    messages: Set<string>;
     /** Waits until no request is pending. In the game only. */
     answers(): Promise<void>;
     pages: string[];
@@ -83,7 +89,8 @@ declare global {
  * Messages of the page about requests that were cut off, refused or lost. Tests cause these on purpose, and on a busy
  * machine an answer may also come too late.
  */
-const EXPECTED_ERRORS = /^(舍弃对象|没有建立连接|上报错误数据失败)|net::ERR_|status of 503/;
+const EXPECTED_ERRORS =
+  /^(舍弃对象|没有建立连接|上报错误数据失败|homeReport上报数据失败)|net::ERR_|status of 503/;
 
 /** Plays on a page as a person does: finds nodes by what shows on the screen, and touches them. */
 export class Player {
@@ -193,10 +200,11 @@ export class Player {
     throw new Error(`"${path}" ${reason}: ${picture}`);
   }
 
-  /** Waits until a text that contains these words shows, even if only for a moment. */
+  /** Waits until a text that contains these words shows, or a message with them has shown since the latest touch. */
   async waitForText(words: string, timeout = TIMEOUT): Promise<void> {
     const shows = (words: string) =>
-      typeof game === 'object' && game.texts().some(({ text }) => text.includes(words));
+      typeof game === 'object' &&
+      [...game.messages, ...game.texts().map(({ text }) => text)].some((text) => text.includes(words));
     try {
       await this.page.waitForFunction(shows, words, { timeout, polling: 50 });
     } catch {
@@ -465,7 +473,10 @@ export class Player {
   private watch(path: string): Promise<[SeenNode | undefined, isStill: boolean]> {
     return this.run(async (name) => {
       const before = game.see(name);
-      for (let frames = 0; frames < 4; frames++) await new Promise(requestAnimationFrame);
+      const { frames } = game;
+      // The display may refresh several times before the game moves anything. If its time stands still, no frame comes.
+      for (let refreshes = 0; refreshes < 4 || (refreshes < 30 && game.frames === frames); refreshes++)
+        await new Promise(requestAnimationFrame);
       const after = game.see(name);
       const change = (side: 'x' | 'y' | 'width') => Math.abs((after?.[side] ?? 0) - (before?.[side] ?? 0));
       return [after, change('x') + change('y') + change('width') < 0.1];
@@ -483,7 +494,7 @@ export class Player {
 
 /**
  * Runs in the page before its own code: sets drawing and pace as soon as the page creates its test handle, before the
- * first frame.
+ * first frame. Counts frames and keeps messages from then on.
  */
 function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; toastLayer: number }): void {
   /** Fewer frames than usual, as the time runs faster. */
@@ -497,6 +508,22 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
   let handle: typeof game;
   let requests = 0;
   let fingers = 0;
+  const shownMessages = () =>
+    (handle.UIMgr?.Ins.getLayer(toastLayer)?.find('popMsgView')?.children ?? []).filter(
+      ({ active }) => active,
+    );
+  const watchFrames = () => {
+    handle.frames = 0;
+    handle.messages = new Set();
+    addEventListener('pointerdown', () => handle.messages.clear(), true);
+    handle.clock.onFrame(() => {
+      handle.frames++;
+      for (const message of shownMessages()) {
+        const label = message.find('toastText');
+        if (label) handle.messages.add(handle.look(label).text);
+      }
+    });
+  };
   const runFast = ({ clock }: typeof game) => {
     addEventListener('pointerdown', () => fingers++, true);
     for (const end of ['pointerup', 'pointercancel']) addEventListener(end, () => fingers--, true);
@@ -522,8 +549,7 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
     const isBrief = () => {
       const views = handle.UIMgr?.Ins;
       const stays = views?.place.front?.view?.stays ?? 0;
-      const toasts = views?.getLayer(toastLayer)?.find('popMsgView')?.children ?? [];
-      return (stays > 0 && stays < Number.POSITIVE_INFINITY) || toasts.some(({ active }) => active);
+      return (stays > 0 && stays < Number.POSITIVE_INFINITY) || shownMessages().length > 0;
     };
     let last = performance.now();
     const step = async () => {
@@ -543,6 +569,7 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
       handle = value;
       if (!draws) handle.setDrawing(false);
       handle.pace = pace;
+      watchFrames();
       if (pace !== 1) runFast(handle);
     },
   });

@@ -1,5 +1,6 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import type { SettingModule } from '#core/setting/SettingModule';
+import type { SocketMgr } from '#extension/socket/SocketMgr';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { PlayerModule } from '#module/player/PlayerModule';
@@ -8,14 +9,16 @@ import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { sms } from '#server/http/Phones';
 import { agree } from './agree';
-import { GameHost, TIMEOUT } from './GameHost';
+import { GameHost, PACE, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: {
   UIMgr: typeof UIMgr;
   PlayerModule: typeof PlayerModule;
   SettingModule: typeof SettingModule;
+  SocketMgr: typeof SocketMgr;
   WalletModule: typeof WalletModule;
+  pace: number;
 };
 
 const NAME = 'ModifyRoleNameSkin/ed_input';
@@ -68,11 +71,18 @@ async function type(path: string, text: string): Promise<void> {
 async function tapWithFault(fault: 'refuse' | 'drop', path: string): Promise<void> {
   const { faults } = host.server;
   const before = faults.counts[fault];
+  await player.waitForAnswers();
   await player.press(path);
-  // Planned only now, so that the fault doesn't hit another request.
+  // The fault hits the next request of any kind, and the adventure sends some, too, unless the time stands still.
+  await player.page.waitForFunction(() => {
+    if (game.SocketMgr.Ins.pendingCount) return false;
+    game.pace = 0;
+    return true;
+  });
   faults.plan(fault);
   await player.page.mouse.up();
   await expect.poll(() => faults.counts[fault]).toBe(before + 1);
+  await player.setPace(PACE);
 }
 
 it('the player’s card leads to a change of his name, and invalid names are refused with a message', async () => {

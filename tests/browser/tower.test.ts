@@ -4,18 +4,21 @@ import { UILayerType } from '#framework/view/UIEnums';
 import type { BagModule } from '#module/bag/BagModule';
 import type { ChampionModule } from '#module/champion/ChampionModule';
 import { EntityType } from '#proxy/proto/CommonProto';
+import type { clock } from '#runtime/Clock';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { towerOf, towerTries } from '#server/game/tower/state';
 import { Item } from '#tables/game/codes';
 import { agree } from './agree';
-import { GameHost, TIMEOUT } from './GameHost';
+import { GameHost, PACE, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
   UIMgr: { Ins: { open(name: string, layer: number): void } };
   see(path: string): { shown: boolean } | undefined;
+  clock: typeof clock;
+  pace: number;
   ChampionModule: typeof ChampionModule;
   BagModule: typeof BagModule;
   WalletModule: typeof WalletModule;
@@ -58,6 +61,26 @@ async function fight(player: Player): Promise<void> {
   await player.tap('championBattleView/btn_skip', TIMEOUT);
 }
 
+/**
+ * Waits until the summoner climbs, and saves a picture of it. Call it before the climb begins: the page's time stops with
+ * the first frame, as the climb could otherwise end before a busy machine looks at it.
+ */
+async function saveClimb(player: Player, name: string): Promise<void> {
+  await player.run(
+    () =>
+      new Promise<void>((done) => {
+        const end = game.clock.onFrame(() => {
+          if (!game.see('championView/blockNode')?.shown) return;
+          end();
+          game.pace = 0;
+          done();
+        });
+      }),
+  );
+  await player.savePicture(name);
+  await player.setPace(PACE);
+}
+
 it('the player climbs floor by floor, opens the chest on the roof and moves on to the next tower', async () => {
   const player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: 31, record: 30, claimed: 30 });
@@ -74,9 +97,7 @@ it('the player climbs floor by floor, opens the chest on the roof and moves on t
 
   for (const floor of [10, 11]) {
     await fight(player);
-    await player.closeResult();
-    await player.page.waitForFunction(() => game.see('championView/blockNode')?.shown);
-    await player.savePicture(`tower-climbing-${floor}`);
+    await Promise.all([player.closeResult(), saveClimb(player, `tower-climbing-${floor}`)]);
     await expectSync(player, floor, 19 - floor);
   }
   await player.waitForText('第1塔通关！', TIMEOUT);
