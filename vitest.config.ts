@@ -1,5 +1,6 @@
+import { availableParallelism } from 'node:os';
 import { join } from 'node:path';
-import { defineConfig } from 'vitest/config';
+import { defineConfig, type Plugin } from 'vitest/config';
 
 const packages = join(import.meta.dirname, 'node_modules');
 /**
@@ -11,7 +12,21 @@ const singleFiles = {
   '@esotericsoftware/spine-pixi-v8': '@esotericsoftware/spine-pixi-v8/dist/esm/spine-pixi-v8.mjs',
 };
 
+/**
+ * A single worker would run all test files in the same context, where each finds what the others have left. So it starts a
+ * process for each of them.
+ */
+const separateFiles: Plugin = {
+  name: 'separate-files',
+  configureVitest({ project: { config } }) {
+    // The default on this machine: one core is left for the main process.
+    const workers = config.maxWorkers ?? availableParallelism() - 1;
+    if (workers <= 1) config.isolate = true;
+  },
+};
+
 export default defineConfig({
+  plugins: [separateFiles],
   test: {
     include: ['tests/unit/**/*.test.ts'],
     setupFiles: ['tests/unit/setup.ts'],
