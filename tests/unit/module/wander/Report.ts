@@ -6,7 +6,7 @@ const LISTED_TAPS = 12;
 /** Number of taps after which a button is reported that has never done anything. */
 const MAX_IDLE_TAPS = 5;
 /** What no text should contain: missing values, unfilled places, and countdowns below zero. */
-const BROKEN_TEXT = /undefined|NaN|null|Infinity|\[object|\{\d|-\d+[:：秒分时天]/;
+const BROKEN_TEXT = /undefined|NaN|null|Infinity|\[object|\{\d|-\d+\s*([:：秒分时天]|小时)|\d[:：]-\d/;
 
 /** Collects what goes wrong while a player taps. */
 export class Report {
@@ -35,8 +35,9 @@ export class Report {
   /** Adds the broken texts on the screen, each only once. */
   addBrokenTexts(): void {
     for (const text of textsIn()) {
-      if (!BROKEN_TEXT.test(text) || this.brokenTexts.has(text)) continue;
-      this.brokenTexts.add(text);
+      const kind = text.replace(/\d+/g, '0');
+      if (!BROKEN_TEXT.test(text) || this.brokenTexts.has(kind)) continue;
+      this.brokenTexts.add(kind);
       this.add(`Broken text: ${text}`);
     }
   }

@@ -1,15 +1,14 @@
 import { vi } from 'vitest';
 import { UnlockLO } from '#config/table/guide';
 import { GameMgr } from '#core/manager/GameMgr';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { Point } from '#engine/math/geometry';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { FishingModule } from '#module/fishing/FishingModule';
-import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { Currency } from '#proxy/proto/PropertyProto';
+import { Protocol } from '#proxy/define/Protocol';
 import { clock } from '#runtime/Clock';
 import { ErrorCode, Refusal } from '#server/ErrorCode';
 import { activities } from '#server/game/activities/activity';
@@ -18,8 +17,12 @@ import type { Player } from '#server/game/Player';
 import { differences } from '#tests/browser/stocks';
 import { seededRandom } from '../../server/seededRandom';
 import { touches } from '../common/view/stage';
+import { passCountdown } from './countdowns';
 import { changedDots, litDots, outdatedDots } from './dots';
+import { findOldDialog } from './earlyDialogs';
+import { unseenPrice } from './prices';
 import { Report } from './Report';
+import { paysTwice } from './repeats';
 import { contentNow, textsIn } from './screen';
 import { TapMemory } from './TapMemory';
 import { placeOf, type Target, targets } from './targets';
@@ -51,6 +54,8 @@ const chances = {
   lostAnswer: 0.03,
   /** After a lost answer, the client connects anew. */
   reconnect: 0.3,
+  /** The player stays until a countdown has ended. */
+  countdown: 0.05,
 };
 
 /** Refusals that the client can't prevent: what the player lacks, and what others or the clock have taken away. */
@@ -84,6 +89,10 @@ export class Wanderer {
    * wrongly. So this changes with each login.
    */
   private isLineBad = false;
+  /** Whether he also tries what takes long: only in long plays, so that `npm test` stays quick. */
+  private isThorough = false;
+  /** What has opened the last dialog without an order. */
+  private opener: Target | undefined;
   /** All texts on the screen before each of the last taps. */
   private readonly seenTexts: string[][] = [];
 
@@ -98,6 +107,7 @@ export class Wanderer {
    * what he has at the start, and what he lacks after each sleep.
    */
   async play(taps: number, prepare: (player: Player) => void): Promise<ReadonlySet<string>> {
+    this.isThorough = taps > LOGIN_INTERVAL;
     vi.spyOn(console, 'warn').mockReturnValue();
     vi.spyOn(console, 'error').mockImplementation((...values) =>
       this.report.add(values.map(textOf).join(' ')),
@@ -106,7 +116,8 @@ export class Wanderer {
     const start = Date.UTC(2026, 0, 5 + 10 * this.seed, 4);
     this.game = await WholeGame.open(start, seededRandom(this.seed), (line) => this.report.add(line));
     prepare(this.game.testPlayer.player);
-    this.watchRefusals();
+    this.watchAnswers();
+    if (this.isThorough) this.refuseOrders();
     await this.game.login();
     await this.game.pass(5);
     for (let i = 1; i <= taps; i++) {
@@ -137,6 +148,8 @@ export class Wanderer {
     const place = placeOf(before);
     const content = contentNow();
     const { length } = game.line.sent;
+    const { length: orders } = game.line.orders;
+    const { length: covers } = UIMgr.Ins.place.covers;
     this.seenTexts.unshift(textsIn());
     this.seenTexts.splice(REMEMBERED_TAPS);
     if (this.isLineBad && random() < chances.lostAnswer) this.loseAnswer();
@@ -152,6 +165,22 @@ export class Wanderer {
     report.addBrokenTexts();
     if (target.shrinks) report.addEffect(target, !isIdle || content !== contentNow());
     if (game.line.hasLostAnswer && random() < chances.reconnect) await game.reload();
+    if (orders === game.line.orders.length && covers < UIMgr.Ins.place.covers.length) this.opener = target;
+    if (this.isThorough) await this.lookCloser();
+  }
+
+  /** Looks for faults in dialogs that open before an answer, and in countdowns that end. */
+  private async lookCloser(): Promise<void> {
+    const { game, opener, random, report } = this;
+    const socket = SocketMgr.Ins;
+    const isOrdering = socket.pending.some(({ module, cmd }) => !socket.isQuestion(module, cmd));
+    const difference = isOrdering && opener && (await findOldDialog(game, opener));
+    if (difference) report.add(difference);
+    // The new data would hide answers that the client has handled wrongly.
+    if (this.isLineBad && random() < chances.countdown && (await passCountdown(game))) {
+      report.addBrokenTexts();
+      await game.reload();
+    }
   }
 
   private async touch({ at, isList }: Target): Promise<void> {
@@ -243,35 +272,43 @@ export class Wanderer {
     await this.game.pass(1);
   }
 
-  /** Reports diamonds that the player has paid for something whose price he hasn't seen. */
-  private checkPrice(name: string, reply: unknown): void {
-    const { clientCost } = reply as { clientCost?: SClientCost_GameDef_S2C };
-    const texts = [...textsIn(), ...this.seenTexts.flat()].join(' ');
-    for (const { code, num } of clientCost?.money ?? []) {
-      if (code !== Currency.EPropertyTypeDiamond) continue;
-      const prices = [String(num), NumberFormatUtils.formatNumStyle1(num)];
-      const isShown = prices.some((price) => new RegExp(`(?<![\\d.])${price}(?![\\d.万亿])`).test(texts));
-      if (!isShown) this.report.add(`${name} costs ${num} diamonds, which no text has said`);
-    }
-  }
-
-  private watchRefusals(): void {
-    const { testPlayer } = this.game;
+  /** Checks what the server answers. */
+  private watchAnswers(): void {
+    const { testPlayer, line } = this.game;
     const ask = testPlayer.ask.bind(testPlayer);
     testPlayer.ask = async (handlers, name, values) => {
       try {
         const reply = await ask(handlers, name, values);
-        this.checkPrice(name, reply);
+        const price = unseenPrice(reply, [...textsIn(), ...this.seenTexts.flat()].join(' '));
+        if (price) this.report.add(`${name} costs ${price} diamonds, which no text has said`);
+        const repeat = () => ask(handlers, name, values) as Promise<object>;
+        if (this.isThorough && (await paysTwice(testPlayer, reply as object, repeat))) {
+          this.report.add(`${name} ${JSON.stringify(values)} gives its reward twice`);
+        }
         return reply;
       } catch (error) {
         const refusal = error instanceof Refusal ? error : new Refusal(ErrorCode.Broken);
         // What a player orders before he sees the result of his last order may be impossible by then.
-        if (!EXPECTED.has(refusal.code) && !this.game.line.isHasty) {
+        if (!EXPECTED.has(refusal.code) && !line.isHasty) {
           this.report.add(`${name} ${JSON.stringify(values)} ${textOf(error)}`);
         }
         throw refusal;
       }
     };
+  }
+
+  /**
+   * Lets the server refuse the first order of each kind, for no reason that the client knows. Whatever the client has
+   * marked as done too early then differs from the new data.
+   */
+  private refuseOrders(): void {
+    const refused = new Set<string>();
+    SocketMgr.Ins.onSent.add(({ module, cmd }) => {
+      const name = Protocol.find(module, cmd)?.name ?? '';
+      if (this.isLineBad || refused.has(name) || SocketMgr.Ins.isRepeatable(module, cmd)) return;
+      refused.add(name);
+      this.game.line.fates.set(name, 'refused');
+    });
   }
 }
 
