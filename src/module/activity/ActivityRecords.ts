@@ -145,7 +145,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     const codes = [...records].flatMap((record) => this.keep(record.code ?? 0, record));
     this.dispatchEvent(ActivityModuleEventType.INFOS_UPDATE);
     this.updateButtons();
-    if (asksAll) this.pulls.askAll(codes);
+    if (asksAll) this.pulls.takeList(codes);
     else this.pulls.start();
   }
 

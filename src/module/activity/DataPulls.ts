@@ -12,6 +12,9 @@ const RETRY_DELAY = 2;
 /** Seconds between two requests for single activities. */
 const REQUEST_INTERVAL = 0.01;
 
+/** Stands for the list of activities among the codes whose data are still to come. */
+const LIST = 0;
+
 /** Requests the player's data in the announced activities: all at once, and the missing ones one by one. */
 export class DataPulls {
   /** Activities that are never requested one by one. */
@@ -38,14 +41,18 @@ export class DataPulls {
 
   /** Requests the list of activities. */
   askList(): void {
+    this.havntGetData.push(LIST);
     this.ask((args) => ActivityProxy.Ins.GetActivityListRequest(args));
   }
 
+  /** The list has arrived, and the data of its activities are still to be requested. */
+  takeList(codes: readonly number[]): void {
+    this.askAll(codes);
+    this.end(LIST);
+  }
+
   askAll(codes: readonly number[]): void {
-    if (!codes.length) {
-      if (!this.havntGetData.length) this.onAllThere();
-      return;
-    }
+    if (!codes.length) return;
     this.ask(
       (args) => ActivityProxy.Ins.GetCommonActivityInfoListRequest({ codes }, args),
       // If this request fails, the data are requested one by one.

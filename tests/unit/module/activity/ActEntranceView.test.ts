@@ -201,6 +201,7 @@ it('highlights one icon, also for an activity on a second tab and after the icon
   offerGifts();
   run(LANTERNS, 3);
   store.setData(NO_SCREEN, {});
+  store.setInfos([]);
   expect(icons().map(({ index }) => index)).toEqual([PACKS, LANTERNS]);
   expect([highlighted(), openPage.mock.calls]).toEqual([[WEEKLY, [PACKS], true], []]);
   strip.dispatchEvent(ListEvent.ItemTapped, 1, icons()[1], strip.node);

@@ -98,6 +98,18 @@ it('the new day’s data is complete once each activity has data or an error; un
   store.removeListener(ActivityEvent.DATA_UPDATE, listener);
 });
 
+it('an event that the server announces before its new list doesn’t remove the others until that arrives', () => {
+  announce(68);
+  answer({ code: 68, info: '{}' });
+  store.onUpdateData();
+  line.receive(new proto.ActivityBaseInfoP_Activity_S2C(), { activity: { code: 14, endDt: later } });
+  answer({ code: 14, info: '{}' });
+  expect([store.isOpen(68), store.isLoading(68)]).toEqual([true, true]);
+  announce(68, 14);
+  answer({ code: 68, info: '{}' }, { code: 14, info: '{}' });
+  expect([store.isOpen(68), store.isLoading(68)]).toEqual([true, false]);
+});
+
 it('the last event is gone when the server’s new list is empty', () => {
   announce(68);
   answer({ code: 68, info: '{}' });
