@@ -213,14 +213,16 @@ export class ActivityModule extends ActivityRecords {
     const { codes } = this;
     for (const code of codes) this.configOf(code)?.moduleInfo?.onPassDay?.(code);
     // Only activities that were open until now: a preview between two festivals stays on the screen.
-    const ended = codes.filter((code) => this.running.has(code) && !this.isOpen(code));
-    for (const code of ended) {
-      this.running.delete(code);
-      this.closeViewOf(code);
-    }
+    this.closeEnded(codes.filter((code) => this.running.has(code) && !this.isOpen(code)));
     this.renew();
     this.pulls.clear();
     this.pulls.askList();
+  }
+
+  protected override endRenewal(): void {
+    super.endRenewal();
+    // The server may have withdrawn an activity before its end.
+    this.closeEnded([...this.running].filter((code) => !this.getInfo(code)));
   }
 
   // --- screens ---
@@ -516,6 +518,13 @@ export class ActivityModule extends ActivityRecords {
   private noteRunning(code: number): void {
     if (this.isOpen(code)) this.running.add(code);
     else this.running.delete(code);
+  }
+
+  private closeEnded(codes: readonly number[]): void {
+    for (const code of codes) {
+      this.running.delete(code);
+      this.closeViewOf(code);
+    }
   }
 
   /**

@@ -34,14 +34,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   /** True while the data of all activities load anew; `isLoading` tells whether those of a single one are still to come. */
   onNewDayGettingData = false;
   protected readonly pulls = new DataPulls(() => {
-    if (!this.onNewDayGettingData) return;
-    this.onNewDayGettingData = false;
-    this.infos.endRenewal();
-    this.datas.endRenewal();
-    // The server sends no data for ended activities, so their red dots and buttons are updated here.
-    NoticeMgr.Ins.updateAll();
-    this.updateButtons();
-    this.dispatchEvent(ActivityModuleEventType.NEW_DAY);
+    if (this.onNewDayGettingData) this.endRenewal();
   });
   protected readonly locks = new ActivityLocks();
   protected readonly dots = new ActivityDots(this, this.locks);
@@ -225,6 +218,17 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     this.infos.renew();
     this.datas.renew();
     this.onNewDayGettingData = true;
+  }
+
+  /** Called when all data have arrived anew. */
+  protected endRenewal(): void {
+    this.onNewDayGettingData = false;
+    this.infos.endRenewal();
+    this.datas.endRenewal();
+    // The server sends no data for ended activities, so their red dots and buttons are updated here.
+    NoticeMgr.Ins.updateAll();
+    this.updateButtons();
+    this.dispatchEvent(ActivityModuleEventType.NEW_DAY);
   }
 
   protected forget(): void {

@@ -98,6 +98,17 @@ it('stays open after a reconnect, unless one of its activities has ended in betw
   expect(isOpenAfter(HARVEST, 1)).toBe(false);
 });
 
+it('closes after a reconnect if the server has withdrawn the activity before its end', async () => {
+  const line = new FakeLine();
+  run(HARVEST, 1);
+  line.receive(new CommonActivityInfoP_Activity_S2C(), { code: HARVEST, info: '{"tasks":[]}' });
+  await show(ActEntranceView, { entrance: ENTRANCE, code: HARVEST });
+  store.onUpdateData();
+  expect(UIMgr.Ins.isOpen(ActEntranceView)).toBe(true);
+  store.setInfos([]);
+  expect(UIMgr.Ins.isOpen(ActEntranceView)).toBe(false);
+});
+
 it('shows its page at once also if it is opened while the data load anew', async () => {
   run(HARVEST, 1);
   store.onUpdateData();
