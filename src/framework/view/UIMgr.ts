@@ -393,7 +393,7 @@ export class UIMgr extends Listener<UIEvents> {
     this.closing.get(name)?.finish();
     if (this.opened.find(name)) return;
     this.instances.delete(name);
-    callHook(view, view.destroy);
+    callHook(view, view.isInit ? view.destroy : view.free);
   }
 
   /** Keeps the instance of a closed view, and destroys the ones that were closed earliest if there are too many. */

@@ -90,7 +90,7 @@ export class ViewStackComponent extends BaseComponent {
       view.build(prefab);
       await loadPictures(view.root);
       if (this.pages.get(key) !== page) {
-        view.destroy();
+        view.free();
         return;
       }
       this.node.addChild(view.root);

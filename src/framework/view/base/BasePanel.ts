@@ -49,10 +49,10 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     for (const node of [this.masker, root]) node.addComponent(StepsAside);
   }
 
-  override destroy(): void {
+  override free(): void {
     this.stopAnimation();
     this.masker.destroy();
-    super.destroy();
+    super.free();
   }
 
   override show(): void {

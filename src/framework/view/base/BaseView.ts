@@ -112,8 +112,13 @@ export class BaseView<D = undefined> extends View {
   /** Called at each closing. */
   onClose(): void {}
 
-  /** Destroys the instance and its nodes. */
+  /** Destroys the instance and its nodes. Not called if the view has closed before `init`, which it may rely on. */
   destroy(): void {
+    this.free();
+  }
+
+  /** Frees what `setUp` has made: the whole instance if the view has closed before `init`. */
+  free(): void {
     this.clearListeners();
     this.root?.destroy();
     this.prefab.clear();

@@ -22,9 +22,9 @@ export class GuildBaseView<D = undefined> extends BasePanel<D> {
     screens.add(this);
   }
 
-  override destroy(): void {
+  override free(): void {
     screens.delete(this);
-    super.destroy();
+    super.free();
   }
 
   /** Closes all guild screens, including this one. */

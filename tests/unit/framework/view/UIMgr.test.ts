@@ -279,6 +279,27 @@ describe('closing', () => {
     expect(stage.ui.getLayer(View)?.childrenCount).toBe(1);
   });
 
+  it('while its pictures load frees everything later, without a hook that relies on `init`', async () => {
+    class Mine extends A {
+      private miner!: Node;
+      override init(): void {
+        this.miner = new Node();
+      }
+      override destroy(): void {
+        this.miner.destroy();
+        super.destroy();
+      }
+    }
+    stage.prefabs.any = { name: 'any', parts: [use(GameSprite, { source: 'ui/backdrop' })] };
+    vi.spyOn(ResourceManager.sInstance, 'loadSpriteFrame').mockReturnValue(1);
+    await open(Mine);
+    stage.ui.close(Mine);
+    expect(stage.assets[0].refCount).toBe(1);
+    // An error in the hook would be logged, which fails the test.
+    stage.ui.clearInstanceCacheStore();
+    expect(stage.assets[0].refCount).toBe(0);
+  });
+
   it.each(['A init', 'A initRunData', 'A updateView', 'A addEvents', 'A in front', 'A Open', 'A animated'])(
     'inside "%s" ends the sequence there',
     async (hook) => {
