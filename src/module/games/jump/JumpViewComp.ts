@@ -139,8 +139,13 @@ export class JumpViewComp extends BaseComponent {
   }
 
   private touch_start(touch: EventTouch): void {
-    if (this.gameType !== JumpViewGameState.play || this.press) return;
-    if (!this.ui.hero.canTouch || this.viewMove) return;
+    if (this.gameType !== JumpViewGameState.play || !this.ui.hero.canTouch || this.viewMove) return;
+    const { press } = this;
+    if (press) {
+      // A longer press is that of a thumb that holds the phone.
+      if (touch.time - press.begunAt < MAX_PRESS) return;
+      this.endPress(press);
+    }
     this.press = { id: touch.id, begunAt: touch.time, shownTime: 0, y: this.ui.hero.node.y };
   }
 
@@ -157,10 +162,13 @@ export class JumpViewComp extends BaseComponent {
 
   /** The system has cancelled the touch, for instance for a phone call: the hero doesn't jump. */
   private touch_cancel(touch: EventTouch): void {
-    const { press } = this;
-    if (press?.id !== touch.id) return;
+    if (this.press?.id === touch.id) this.endPress(this.press);
+  }
+
+  /** Ends a press without a jump. */
+  private endPress({ y }: Press): void {
     this.press = undefined;
-    this.ui.hero.node.y = press.y;
+    this.ui.hero.node.y = y;
     this.ui.powerLine.width = 0;
     this.curBlock?.touchEnd();
   }

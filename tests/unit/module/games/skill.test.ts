@@ -297,7 +297,7 @@ it('throws at the moon end after three misses, the same at 60 and at 120 frames 
 
 describe('the jumper', () => {
   let now = 0;
-  const press = (type: TouchType, time = now) => find('jumpGameView').emit(type, { id: 1, time });
+  const press = (type: TouchType, time = now, id = 1) => find('jumpGameView').emit(type, { id, time });
   const run = (seconds: number, rate = 60) => {
     for (let frame = 0; frame < Math.round(seconds * rate); frame++) runFrame(1 / rate);
     now += seconds;
@@ -343,6 +343,22 @@ describe('the jumper', () => {
       UIMgr.Ins.close(ActView71);
     }
     expect(scores[1]).toEqual(scores[0]);
+  });
+
+  it('obeys another finger while a thumb rests on the field', async () => {
+    await open(ActivityType.UltimateJump, ActView71);
+    tap('BtnStart');
+    run(1);
+    const thumb = 2;
+    press(TouchType.TOUCH_START, now, thumb);
+    run(2);
+    jump(60);
+    press(TouchType.TOUCH_END, now, thumb);
+    run(2);
+    const afterFirst = Number(textOf('curScoreLb'));
+    jump(60);
+    expect([afterFirst > 0, Number(textOf('curScoreLb')) > afterFirst]).toEqual([true, true]);
+    UIMgr.Ins.close(ActView71);
   });
 
   it('stays on his block when the touch is cancelled, and falls when a jump is too long', async () => {
