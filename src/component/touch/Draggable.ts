@@ -13,6 +13,8 @@ export class Draggable extends BaseComponent {
   /** Called at the end of a drag, without a touch if the node was hidden meanwhile. */
   onDrop: (touch?: EventTouch) => void = () => {};
   private isHeld = false;
+  /** Id of the finger that holds the node. Others are ignored during a drag. */
+  private finger = 0;
   private dragging = false;
   private stopWaiting: (() => void) | undefined;
 
@@ -42,14 +44,16 @@ export class Draggable extends BaseComponent {
   }
 
   private onStart(touch: EventTouch): void {
+    if (this.isHeld && this.dragging) return;
     this.isHeld = true;
+    this.finger = touch.id;
     this.dragging = false;
     this.stopWaiting?.();
     if (this.rest) this.stopWaiting = this.scheduleOnce(() => this.lift(touch), this.rest);
   }
 
   private onTouchMove(touch: EventTouch): void {
-    if (!this.isHeld) return;
+    if (!this.isHeld || touch.id !== this.finger) return;
     const { location, startLocation } = touch;
     const distance = Math.hypot(location.x - startLocation.x, location.y - startLocation.y);
     if (!this.dragging && distance > TAP_DISTANCE) this.lift(touch);
@@ -57,6 +61,7 @@ export class Draggable extends BaseComponent {
   }
 
   private onEnd(touch: EventTouch): void {
+    if (touch.id !== this.finger) return;
     this.stopWaiting?.();
     const isDropped = this.isHeld && this.dragging;
     this.isHeld = false;

@@ -1,5 +1,6 @@
 import { expect, it } from 'vitest';
 import { Draggable } from '#component/touch/Draggable';
+import type { EventTouch } from '#engine/input/EventTouch';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
@@ -29,4 +30,26 @@ it('lifts a thing from a list that another finger scrolls; afterwards, the list 
   touches.end(1, { x: 0, y: 20 });
   view.stop();
   expect(scroll(3)).toBe(40);
+});
+
+it('is carried on by its finger while another one touches it', () => {
+  const scene = new Node('scene');
+  scene.becomeRoot();
+  const thing = scene.addChild(new Node('thing'));
+  thing.setSize(100, 100);
+  const log: string[] = [];
+  Object.assign(Draggable.of(thing), {
+    onLift: () => void log.push('lift'),
+    onMove: () => log.push('move'),
+    onDrop: (touch: EventTouch) => log.push(`drop ${touch.location.y}`),
+  });
+  const touches = new TouchDispatcher(() => scene);
+  touches.begin(1, { x: 0, y: 0 });
+  touches.move(1, { x: 0, y: 20 });
+  touches.begin(2, { x: 0, y: 0 });
+  touches.move(2, { x: 0, y: 30 });
+  touches.end(2, { x: 0, y: 30 });
+  touches.move(1, { x: 0, y: 40 });
+  touches.end(1, { x: 0, y: 40 });
+  expect(log).toEqual(['lift', 'move', 'move', 'drop 40']);
 });
