@@ -6,13 +6,16 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 /** The rules of a team for the formation editor, and the requests that change the team. */
 export interface IFormationSelecter {
-  /** For the team's changes: until the answer to the last one, no hero can be added or removed. */
+  /** For the team's changes. The editor lets taps on heroes wait here for the answer to the last one. */
   readonly gate: RequestGate;
   /** Place of each member by his uuid. */
   getUuid2PosMap(): Places;
   /** Heroes to choose from, of a profession or with 0 of all. */
   getHeroShowLists(profession: number): Hero_GameDef_S2C[];
-  /** Called when the player wants to add or remove a hero. An event of the hero store then confirms the change. */
+  /**
+   * Called when the player wants to add or remove a hero, and no change is pending. An event of the hero store then
+   * confirms the change.
+   */
   tryPutOnHero(wish: Wish): void;
   tryPutDownHero(uuid: string): void;
   /** Called when the editor shows a change, to send it to the server. */

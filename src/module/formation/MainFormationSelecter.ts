@@ -47,13 +47,12 @@ export class MainFormationSelecter implements IFormationSelecter {
   }
 
   tryPutOnHero(wish: Wish): void {
-    if (gate.mustWait() || !mayJoin(wish, this.getUuid2PosMap())) return;
+    if (!mayJoin(wish, this.getUuid2PosMap())) return;
     HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutOn, wish.uuid);
   }
 
   /** For a hero with levels, the player can choose a successor who takes them over. */
   tryPutDownHero(uuid: string): void {
-    if (gate.mustWait()) return;
     if (HeroUtils.isCanRebornPutDownHero(uuid)) {
       UIMgr.Ins.open(HeroSelectView, UILayerType.View, { originUuid: uuid });
     } else if (HeroModule.Ins.onPosCount > 1) {

@@ -75,7 +75,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
   /** Asks whose level and equipment the hero should use, if there are better ones or if another member uses his. */
   tryPutOnHero(wish: Wish): void {
     const { uuid, pos } = wish;
-    if (this.gate.mustWait() || !mayJoin(wish, this.getUuid2PosMap())) return;
+    if (!mayJoin(wish, this.getUuid2PosMap())) return;
     const level = HeroModule.Ins.getHero(uuid)?.level ?? 0;
     const { heroes, isLent } = freeLenders(this.teamId, uuid, pos);
     if (isLent || heroes.some((hero) => hero.level > level)) {
@@ -86,7 +86,6 @@ export class MultiFormationSelecter implements IFormationSelecter {
 
   /** If the member uses another hero's level and equipment, the player can choose a successor who takes them over. */
   tryPutDownHero(uuid: string): void {
-    if (this.gate.mustWait()) return;
     const member = this.members.find((each) => each.uuid === uuid);
     if (member?.mapUuid) {
       const data = { teamId: this.teamId, heroUuid: uuid };

@@ -162,15 +162,12 @@ it('a hero joins a numbered team after its last change is answered: each member 
     Object.assign(hero('other', 0), { code: other, level: 1 }),
   ]);
   const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
-  const opened = () => {
-    new MultiFormationSelecter(1).tryPutOnHero({ uuid: 'other' });
-    return open.mock.calls.splice(0).length;
-  };
-  const before = opened();
+  const selecter = new MultiFormationSelecter(1);
   teams.changeTeam(1, []);
-  const meanwhile = opened();
+  selecter.gate.whenFree(() => selecter.tryPutOnHero({ uuid: 'other' }));
+  const meanwhile = open.mock.calls.length;
   tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
-  expect([before, meanwhile, opened()]).toEqual([1, 0, 1]);
+  expect([meanwhile, open.mock.calls.length]).toEqual([0, 1]);
 });
 
 it('a hero whose level another member uses can be in the same numbered team, with an artifact of his own', async () => {
