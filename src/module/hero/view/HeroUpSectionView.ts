@@ -54,16 +54,12 @@ export class HeroUpSectionView extends SectionPanel<readonly { heroPB: Hero }[] 
   /** Closes the panel when the hero has reached the section though the answer was lost. */
   private onHeroes(): void {
     const { hero } = this;
-    const now = hero && HeroModule.Ins.getHero(hero.uuid);
-    if (!this.isAsking && now?.sectionLevel !== hero?.sectionLevel) this.close();
+    if (!hero || heroRequests.upgradeGate.asked.has(hero.uuid)) return;
+    if (HeroModule.Ins.getHero(hero.uuid)?.sectionLevel !== hero.sectionLevel) this.close();
   }
 
   protected get subject(): string {
     return this.hero?.uuid ?? '';
-  }
-
-  protected get isAsking(): boolean {
-    return heroRequests.upgradeGate.asked.has(this.subject);
   }
 
   protected get cost(): Costs {

@@ -33,8 +33,6 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
 
   /** Identifies the hero or the summoner, since the panel can be reopened for another one. */
   protected abstract readonly subject: string;
-  /** Whether the request is pending. */
-  protected abstract readonly isAsking: boolean;
   protected abstract readonly cost: Costs;
   protected abstract readonly isDue: boolean;
   /** Why the section can't be reached yet, regardless of the price; empty if it can. */

@@ -20,7 +20,7 @@ export class SummonerUpSectionPanel extends SectionPanel<undefined> {
     super.addEvents();
     // The summoner may have risen although the answer was lost.
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, () => {
-      if (!this.isAsking && !this.isDue) this.close();
+      if (!summonerRequests.growthGate.asked.size && !this.isDue) this.close();
     });
   }
 
@@ -28,10 +28,6 @@ export class SummonerUpSectionPanel extends SectionPanel<undefined> {
     // A second tap may have opened the panel while the first one's step was under way.
     if (!this.isDue) this.close(false);
     else this.draw(i18n('主人升阶'), sectionRows(summonerState().section));
-  }
-
-  protected get isAsking(): boolean {
-    return summonerRequests.growthGate.asked.size > 0;
   }
 
   protected get cost(): Costs {
