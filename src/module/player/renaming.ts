@@ -1,9 +1,9 @@
 import type { Triple } from '#config/column/columns';
 import { constJson } from '#config/constants';
 import { RequestGate } from '#extension/socket/RequestGate';
-import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { ProtocolId } from '#proxy/proto/protocol';
+import { GuildProxy } from '#proxy/proxy/GuildProxy';
+import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 
 /**
  * For changes of the player's and the guild's name. Both are paid with a rename card, or without one with diamonds, and
@@ -13,10 +13,7 @@ export const nameGate = new RequestGate();
 
 /** Whether the price of a new name is uncertain, as the result of an earlier change is. If so, the player is told. */
 export function mustWaitForName(): boolean {
-  const { unknownResults } = SocketMgr.Ins;
-  return (
-    nameGate.mustWait() || [ProtocolId.PlayerInfo, ProtocolId.Guild].some((id) => unknownResults.blocks(id))
-  );
+  return nameGate.mustWait() || PlayerInfoProxy.Ins.mustWait() || GuildProxy.Ins.mustWait();
 }
 
 /** Of the prices for a new name, the first that the player can pay, or else the last. `key`: their constant. */
