@@ -17,6 +17,8 @@ const all = (args: unknown[] = []): void => FriendPetProxy.Ins.GetFriendPetInfoR
 const reloadIfRefused = () => new RequestWaiter(undefined, ifRefused(all));
 const purchaseGate = new RequestGate(ifRefused(all));
 const likes = new RequestGate();
+/** Claims of pay, one at a time for each work. */
+const claims = new RequestGate(ifRefused(all));
 
 /** Requests of the pets' screens; `FriendPetModule` handles the replies. `args` are passed along with a request. */
 export const friendPetRequests = {
@@ -30,7 +32,7 @@ export const friendPetRequests = {
   release: (playerId: number): void =>
     FriendPetProxy.Ins.ReleasePetRequest({ playerId }, [reloadIfRefused()]),
   claim: (uuid: string): void =>
-    FriendPetProxy.Ins.GetWorkRewardsRequest({ uuids: [uuid] }, [reloadIfRefused()]),
+    claims.ask((args) => FriendPetProxy.Ins.GetWorkRewardsRequest({ uuids: [uuid] }, args), undefined, uuid),
 
   /** Plays a game with a pet or master; `onReply` gets the reward. */
   play: (playerId: number, id: number, onReply: (reply: InteractR_FriendPet_S2C) => void): void =>

@@ -9,7 +9,6 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
-import { SocketMgr } from '#extension/socket/SocketMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -46,7 +45,7 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
     topEffect: GameSpine,
     topEffect2: GameSpine,
   });
-  /** The work that is shown; undefined while the reply to its claim is pending. */
+  /** The work that is shown. */
   private work: WorkInfo_FriendPet_S2C | undefined;
   /** Work that was claimed here. The store may list it until the reply arrives. */
   private readonly claimed = new Set<string>();
@@ -97,21 +96,17 @@ export class FriendPetGetWorkRewardPanel extends BasePanel<WorkRewardData> {
   }
 
   private onClaim(): void {
-    const uuid = this.work?.uuid;
-    if (!uuid) {
-      SocketMgr.Ins.unknownResults.tellTapper();
-      return;
-    }
-    this.work = undefined;
-    this.claimed.add(uuid);
-    friendPetRequests.claim(uuid);
+    const { work } = this;
+    if (!work) return;
+    this.claimed.add(work.uuid);
+    friendPetRequests.claim(work.uuid);
     this.timers.after(CLAIM_TIMEOUT, this.close);
   }
 
   /** Shows the next work that hasn't been claimed, or closes the panel. */
   private showNext(): void {
     this.timers.stop(this.close);
-    if (this.work) return;
+    if (this.work && !this.claimed.has(this.work.uuid)) return;
     const next = FriendPetModule.Ins.endWorkList.find(({ uuid }) => !this.claimed.has(uuid));
     if (next) this.draw(next);
     else this.close();
