@@ -1,13 +1,13 @@
 import { defineConfig } from 'vitest/config';
 
+const players = ['newcomer', 'regular', 'veteran', 'owner', 'guest', 'warrior'] as const;
+
 declare module 'vitest' {
   export interface ProvidedContext {
     /** The player of a long test in `tests/soak/players`. */
-    player: 'newcomer' | 'regular' | 'veteran' | 'owner' | 'guest' | 'warrior';
+    player: (typeof players)[number];
   }
 }
-
-const players = ['newcomer', 'regular', 'veteran', 'owner', 'guest', 'warrior'] as const;
 
 const settings = {
   setupFiles: ['tests/unit/setup.ts'],

@@ -5,7 +5,8 @@ import { wander } from './wander';
 it.each(['newcomer', 'regular', 'owner'] as const)(
   'the %s can tap through the game without errors',
   async (standing) => {
-    expect(await wander(standing, 1, 100)).toEqual([]);
+    const { problems } = await wander(standing, 1, 100);
+    expect(problems).toEqual([]);
   },
   // Milliseconds: the first player loads the whole client and server.
   300_000,

@@ -1,23 +1,26 @@
 import { vi } from 'vitest';
 import type { newPlayers } from './newPlayers';
 
-/** Screens and requests that none of the players has reached. */
-export let unreached: readonly string[] | undefined;
+interface Outcome {
+  /** What went wrong, with the last taps before it. */
+  readonly problems: readonly string[];
+  /** Screens and requests that the player hasn't reached. */
+  readonly unreached: ReadonlySet<string>;
+}
 
 /**
- * Lets a player tap through the whole game, and returns what went wrong, with the last taps before it. Each call has a
- * client and a server of its own. The same seed brings the same taps: to repeat a failure, run its whole test file again.
+ * Lets a player tap through the whole game. Each call has a client and a server of its own. The same seed brings the same
+ * taps: to repeat a failure, run its whole test file again.
  */
 export async function wander(
   standing: keyof typeof newPlayers,
   seed: number,
   taps: number,
-): Promise<string[]> {
+): Promise<Outcome> {
   vi.resetModules();
   const { Wanderer } = await import('./Wanderer');
   const { newPlayers } = await import('./newPlayers');
   const wanderer = new Wanderer(seed);
-  const missed = await wanderer.play(taps, newPlayers[standing]);
-  unreached = (unreached ?? [...missed]).filter((name) => missed.has(name));
-  return wanderer.report.problems;
+  const unreached = await wanderer.play(taps, newPlayers[standing]);
+  return { problems: wanderer.report.problems, unreached };
 }
