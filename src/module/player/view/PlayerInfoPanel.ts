@@ -23,10 +23,9 @@ import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
 import { playerTies } from '../playerTies';
 import { mustWaitForName } from '../renaming';
 
-/** The screen that each button opens. */
+/** The screens that buttons open at once. */
 const screens = {
   btn_changeAvatar: 'ModifyAvatarPanel',
-  btn_changeName: 'ChangeRoleNamePanel',
   btn_setting: 'SettingPanel',
   btn_giftCode: 'ActView14',
   btn_switchServer: 'LoginServersPanel',
@@ -76,10 +75,11 @@ export class PlayerInfoPanel extends BasePanel {
 
   override addEvents(): void {
     const { ui } = this;
-    for (const name of Object.keys(screens) as Opener[]) {
+    for (const name of Object.keys(screens) as Opener[]) this.onTap(ui[name], () => open(screens[name]));
+    this.onTap(ui.btn_changeName, () => {
       // The price of the next name depends on the answer for the last one.
-      this.onTap(ui[name], () => (name === 'btn_changeName' && mustWaitForName()) || open(screens[name]));
-    }
+      if (!mustWaitForName()) open('ChangeRoleNamePanel');
+    });
     this.onTap(ui.btn_kefu, askForHelp);
     this.onTap(ui.btn_collect, collect);
     ui.masterCard.mayConquer = (master) => master > 0;
