@@ -198,7 +198,6 @@ export class ActivityModule extends ActivityRecords {
     this.pulls.clear();
     this.forget();
     this.pendingRequests.clear();
-    this.onNewDayGettingData = false;
     this.triggerGifts.leave();
     UIMgr.Ins.removeMutuallyExclusive(POP_UPS);
     this.act342ConfirmRedCodes = [];

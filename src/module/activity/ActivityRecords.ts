@@ -234,6 +234,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   protected forget(): void {
     this.infos.clear();
     this.datas.clear();
+    this.onNewDayGettingData = false;
   }
 
   private get isBlocked(): boolean {
