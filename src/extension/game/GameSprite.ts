@@ -127,11 +127,6 @@ export class GameSprite extends Sprite {
     this.isStale = false;
   }
 
-  /** Loads the picture before the widget shows. Returns undefined if there is nothing to load. */
-  loadAhead(): Promise<void> | undefined {
-    return loadPictureAhead(this._source);
-  }
-
   private complete(error: Error | null, picture: SpriteFrame | null): void {
     // Retries after a network failure, because the screen may stay open for hours. Other sites may refuse for good.
     if (error instanceof LostFileError && !this._source.includes('https://')) {

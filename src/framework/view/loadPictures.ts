@@ -11,9 +11,8 @@ const MAX_WAIT = 0.4;
  */
 export async function loadPictures(root: Node, scene = ''): Promise<void> {
   // The scene goes first, as browsers load only a few files of a site at a time.
-  const sceneLoad = loadPictureAhead(scene);
-  const ahead = visibleSprites(root).map((sprite) => sprite.loadAhead());
-  const loads = [sceneLoad, ...ahead].flatMap((load) => load ?? []);
+  const paths = [scene, ...visibleSprites(root).map(({ source }) => source)];
+  const loads = paths.flatMap((path) => loadPictureAhead(path) ?? []);
   if (!loads.length) return;
   await new Promise<void>((done) => {
     const timer = clock.after(MAX_WAIT, done);
