@@ -222,6 +222,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
       return;
     }
     const message = { teamId, heroList: heroList as never };
+    // With a key of its own, so that a renewal can be requested before the answer.
     this.gate.ask(
       (args) => BattleFormationProxy.Ins.ModifyBattleFormationTeamRequest(message, [...args, mark]),
       (failure) => failure && onFail(),

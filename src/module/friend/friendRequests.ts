@@ -80,7 +80,7 @@ export const friendRequests = {
   },
 };
 
-/** An answer to all (id 0) waits for those to single players. */
+/** Answers a player's friend request, or with id 0 all that are left once the single answers have ended. */
 function answer(friendId: number, send: (args: unknown[]) => void): void {
   const ask = () => answers.ask((args) => send([{ friendId }, ...args]), undefined, friendId);
   if (friendId) ask();

@@ -20,7 +20,7 @@ export interface ItemBuyData {
   rewards: readonly Triple[];
   /** Price of one unit. */
   costs?: readonly Triple[];
-  /** Read anew when the player's items or money change. */
+  /** Maximum number of units. Callers pass a getter if it depends on what the player owns, which may change meanwhile. */
   readonly canMaxBuyCount: number;
   btnLabel?: string;
   costTip?: string;
