@@ -18,6 +18,8 @@ export interface IFormationSelecter {
    */
   tryPutOnHero(wish: Wish): void;
   tryPutDownHero(uuid: string): void;
+  /** Adds a hero while the editor doesn't show the team, for teams that ask nothing about him. */
+  putOnUnseen?(wish: Wish): void;
   /** Called when the editor shows a change, to send it to the server. */
   onHeroPutOn(uuid: string, state: FormationState, extra: PutOn & { pos: number }): void;
   onHeroPutDown(uuid: string, confirmation: PutDown): void;

@@ -51,6 +51,12 @@ export class MainFormationSelecter implements IFormationSelecter {
     HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutOn, wish.uuid);
   }
 
+  putOnUnseen(wish: Wish): void {
+    const { uuid, pos = HeroModule.Ins.firstEmptyPos } = wish;
+    if (!pos || !mayJoin(wish, this.getUuid2PosMap())) return;
+    this.ask((args) => HeroProxy.Ins.HeroPutOnRequest({ uuid, pos }, args));
+  }
+
   /** For a hero with levels, the player can choose a successor who takes them over. */
   tryPutDownHero(uuid: string): void {
     if (HeroUtils.isCanRebornPutDownHero(uuid)) {

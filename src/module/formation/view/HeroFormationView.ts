@@ -196,16 +196,24 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
       onHeroPutDown: (uuid, confirmation) => selecter.onHeroPutDown(uuid, confirmation),
       onHeroSwap: (first, second) => selecter.onHeroSwap(first, second, state()),
       tryHeroPutDown: (uuid) => this.whenFree(uuid, () => selecter.tryPutDownHero(uuid)),
-      tryHeroPutOn: (wish) => this.whenFree(wish.uuid, () => selecter.tryPutOnHero(wish)),
+      tryHeroPutOn: (wish) =>
+        this.whenFree(
+          wish.uuid,
+          () => selecter.tryPutOnHero(wish),
+          () => selecter.putOnUnseen?.(wish),
+        ),
     };
   }
 
-  /** Adds or removes a hero. Players tap one after another, so he waits for the end of the last change. */
-  private whenFree(uuid: string, change: () => void): void {
+  /**
+   * Adds or removes a hero. Players tap one after another, so he waits for the end of the last change. `changeUnseen` is
+   * called instead if the player has closed or covered the editor meanwhile, or turned to another team.
+   */
+  private whenFree(uuid: string, change: () => void, changeUnseen = () => {}): void {
     const { selecter } = this;
     selecter.gate.whenFree(() => {
-      // Meanwhile, the player may have closed or covered the editor, or turned to another team.
       if (UIMgr.Ins.isInFront(this.root) && selecter === this.selecter) change();
+      else changeUnseen();
     }, uuid);
   }
 

@@ -253,6 +253,21 @@ it('the player is told that the team is full, also if quick taps have filled it 
   expect([line.requests('HeroPutOn').length, say.mock.calls]).toEqual([4, [['上阵位置已满']]]);
 });
 
+it('heroes who wait for an answer also join the main team if the player closes the editor first', async () => {
+  const heroes = addReserves(5);
+  await show(HeroFormationView);
+  const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
+  for (const each of heroes.slice(0, 4)) field.operateHero({ hero: each });
+  UIMgr.Ins.close(HeroFormationView, false);
+  for (const [i, each] of heroes.slice(0, 4).entries()) {
+    const [, message, args] = line.requests('HeroPutOn')[i];
+    expect(message).toEqual({ uuid: each.uuid, pos: i + 2 });
+    HeroModule.Ins.addHeroList([Object.assign(each, { pos: i + 2 })]);
+    tellWaiters(args, (waiter) => waiter.reply({}));
+  }
+  expect(line.requests('HeroPutOn')).toHaveLength(4);
+});
+
 it('a tap that waits for the last change opens no dialog after the player has closed the editor', async () => {
   const [novice, veteran] = addReserves(2).map((each, i) =>
     Object.assign(each, { pos: i + 2, level: 1 + 50 * i }),
