@@ -109,7 +109,7 @@ export class ActView249Game extends BaseModule {
   }
 
   private step(): void {
-    if (this.isAsking || !this.field) return;
+    if (this.isAsking) return;
     const move = this.nextMove();
     if (!move) {
       this.turnOff();

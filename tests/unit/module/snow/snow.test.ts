@@ -194,6 +194,17 @@ describe('the snow field', () => {
     ActView249Game.Ins.onExitGame();
   });
 
+  it('automatic play ends with its event: it would keep a new release from loading while the player is away', async () => {
+    owned = 9;
+    await open(0, 0);
+    UIMgr.Ins.close(ActView249);
+    Object.assign(ActView249Game.Ins, { isOpenAuto: true }).start();
+    store.onUpdateData();
+    store.setInfos([]);
+    await clock.advance(3000);
+    expect([operations(), ActView249Game.Ins.isOpenAuto]).toEqual([[], false]);
+  });
+
   it('automatic play without its page opens no reward screen over others', async () => {
     vi.spyOn(GameMgr.Ins, 'inGame', 'get').mockReturnValue(true);
     owned = 9;
