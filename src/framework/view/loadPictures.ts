@@ -1,6 +1,6 @@
 import type { Node } from '#engine/scene/Node';
 import { GameSprite, loadPictureAhead } from '#extension/game/GameSprite';
-import { clock } from '#runtime/Clock';
+import { waitAtMost } from './waitAtMost';
 
 /** Maximum seconds for which a screen waits for its pictures: enough for files that the browser has stored. */
 const MAX_WAIT = 0.4;
@@ -13,14 +13,7 @@ export async function loadPictures(root: Node, scene = ''): Promise<void> {
   // The scene goes first, as browsers load only a few files of a site at a time.
   const paths = [scene, ...visibleSprites(root).map(({ source }) => source)];
   const loads = paths.flatMap((path) => loadPictureAhead(path) ?? []);
-  if (!loads.length) return;
-  await new Promise<void>((done) => {
-    const timer = clock.after(MAX_WAIT, done);
-    void Promise.all(loads).then(() => {
-      clock.cancel(timer);
-      done();
-    });
-  });
+  if (loads.length) await waitAtMost(MAX_WAIT, Promise.all(loads));
 }
 
 function visibleSprites(node: Node): GameSprite[] {

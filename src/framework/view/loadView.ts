@@ -2,6 +2,10 @@ import type { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { BaseView } from './base/BaseView';
 import { loadPrefab } from './loadPrefab';
 import { type ViewClass, ViewRef } from './viewRef';
+import { waitAtMost } from './waitAtMost';
+
+/** Maximum seconds for which a screen waits for its first page: a stalled load may take minutes. */
+const MAX_PAGE_WAIT = 2;
 
 /**
  * Loads a screen's code and its prefab, and those of its first page. The caller builds the nodes, if the screen is still
@@ -17,6 +21,6 @@ export async function loadView(
   const type = isRef ? await source.load() : source;
   const view = new type();
   const prefab = await loadPrefab(view.skinName);
-  await pageLoad;
+  if (pageLoad) await waitAtMost(MAX_PAGE_WAIT, pageLoad);
   return [view, prefab];
 }

@@ -8,6 +8,7 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { ViewStackComponent } from '#framework/view/ViewStackComponent';
 import { viewRef } from '#framework/view/viewRef';
+import { clock } from '#runtime/Clock';
 import { Stage } from './Stage';
 
 let stage: Stage;
@@ -61,26 +62,35 @@ describe('pages', () => {
     ]);
   });
 
-  it('that a screen shows first load with it, so that it never opens empty', async () => {
-    let arrive = () => {};
-    const page = viewRef('One', async () => {
-      await new Promise<void>((done) => {
-        arrive = done;
+  it.each(['arrives', 'stalls'])(
+    'that a screen shows first load with it, but don’t keep it closed: the load %s',
+    async (end) => {
+      let arrive = () => {};
+      let giveUp = () => {};
+      vi.spyOn(clock, 'after').mockImplementation((_seconds, done) => {
+        giveUp = done;
+        return 1;
       });
-      return { One };
-    });
-    const screen = viewRef(
-      'Two',
-      async () => ({ Two }),
-      () => page,
-    );
-    stage.ui.open(screen, UILayerType.View);
-    await stage.load();
-    expect(takeLog()).toEqual([]);
-    arrive();
-    await stage.load();
-    expect(takeLog()).toEqual(['Two undefined', 'Two listens']);
-  });
+      const page = viewRef('One', async () => {
+        await new Promise<void>((done) => {
+          arrive = done;
+        });
+        return { One };
+      });
+      const screen = viewRef(
+        'Two',
+        async () => ({ Two }),
+        () => page,
+      );
+      stage.ui.open(screen, UILayerType.View);
+      await stage.load();
+      expect(takeLog()).toEqual([]);
+      if (end === 'arrives') arrive();
+      else giveUp();
+      await stage.load();
+      expect(takeLog()).toEqual(['Two undefined', 'Two listens']);
+    },
+  );
 
   it('that load late show only if they are still requested, with the newest data', async () => {
     stack.open(One, 'old');
