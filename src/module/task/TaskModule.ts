@@ -216,7 +216,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     const send = (args: unknown[]) => TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, ...args]);
     this.claims.whenFree(() => {
       if (this.tasksOf(type).some((task) => task.isReady)) this.claims.ask(send);
-    });
+    }, type);
   }
 
   GetSecondAchievementTask(): void {

@@ -158,6 +158,15 @@ it('the claim for all tasks goes after those for single ones, and no single one 
   expect(sent(), 'nothing is left to claim').toHaveLength(2);
 });
 
+it('claims for all daily and for all weekly tasks can wait together', () => {
+  tasks.update(records([LOGIN, 1], [TAPS, 99], [WEEK_LOGIN, 99]));
+  tasks.GetTaskReward(TaskType.Daily, LOGIN);
+  for (const type of [TaskType.Daily, TaskType.Week]) tasks.GetTaskAllReward(type);
+  for (let i = 0; i < 3; i++) tellWaiters(line.sent[i]?.[2] ?? [], (waiter) => waiter.reply({}));
+  const claims = line.requests('GetTaskAllReward').map(([, message]) => message);
+  expect(claims).toEqual([{ type: TaskType.Daily }, { type: TaskType.Week }]);
+});
+
 it('the red dot of weekly tasks disappears with the last box', () => {
   const isDotShown = (...opened: number[]) => {
     line.receive(new proto.WeekTaskP_Task_S2C(), {
