@@ -164,8 +164,8 @@ export class TouchDispatcher {
     finger.takers = [taker];
     finger.owner = takerNode;
     // What other fingers rest on moves away below them, so their end must not count as a tap.
-    for (const [otherId, other] of this.fingers) {
-      if (other !== finger && other.takers.includes(taker)) this.cancel(otherId);
+    for (const otherId of [...this.fingers.keys()]) {
+      if (otherId !== id && taker.follows(otherId)) this.cancel(otherId);
     }
     if (type === TouchType.TOUCH_START) bubble(touchOf(finger, id, type, at), takerNode);
   }

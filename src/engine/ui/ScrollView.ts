@@ -160,6 +160,10 @@ export class ScrollView extends Component implements DragTaker {
     this.fingers.delete(finger);
   }
 
+  follows(finger: number): boolean {
+    return this.fingers.has(finger);
+  }
+
   watch(touch: EventTouch): boolean {
     if (touch.type === TouchType.TOUCH_START) {
       this.fingers.add(touch.id);
@@ -248,8 +252,6 @@ export class ScrollView extends Component implements DragTaker {
   private beginDrag({ id }: EventTouch): void {
     this.dragger = id;
     this.stop();
-    this.fingers.clear();
-    this.fingers.add(id);
     this.node.emit(ScrollEvent.Start, this);
   }
 

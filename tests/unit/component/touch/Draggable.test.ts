@@ -1,4 +1,4 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { Draggable } from '#component/touch/Draggable';
 import type { EventTouch } from '#engine/input/EventTouch';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
@@ -26,10 +26,17 @@ it('lifts a thing from a list that another finger scrolls; afterwards, the list 
   touches.begin(2, { x: 0, y: 0 });
   for (let i = 0; i < 30; i++) runFrame(0.02);
   expect(thing.isDragging).toBe(true);
-  touches.end(2, { x: 0, y: 0 });
   touches.end(1, { x: 0, y: 20 });
   view.stop();
-  expect(scroll(3)).toBe(40);
+  const drop = vi.spyOn(thing, 'onDrop');
+  expect(scroll(3), 'while the thing is in the air').toBe(40);
+  touches.move(2, { x: 0, y: 30 });
+  expect(drop).not.toHaveBeenCalled();
+  touches.end(2, { x: 0, y: 30 });
+  expect(drop).toHaveBeenCalledTimes(1);
+  touches.end(3, { x: 0, y: 20 });
+  view.stop();
+  expect(scroll(4)).toBe(60);
 });
 
 it('is carried on by its finger while another one touches it', () => {
