@@ -65,6 +65,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [AnnouncementPanel], Order.Announcement);
     UIMgr.Ins.addMutuallyExclusive(ExclusiveGroup.Group1, [ModuleOpenView], Order.ModuleOpenView);
     this.hear(UIMgr.Ins, UIEventType.Close, this.onViewClosed);
+    this.hear(UIMgr.Ins, UIEventType.OpenFailed, this.onViewFailed);
     this.switchMainState(Feature.Risk, true);
     this.absence.watch();
     if (SDKMgr.Ins.getPerformConfig(PerformType.AdvFunction, 0) === 1) {
@@ -109,9 +110,8 @@ export class CommonModule extends BaseModule<CommonEvents> {
     }
     UIMgr.Ins.closeByLayerType(UILayerType.View);
     next.open(args);
-    this._state = state;
     this.noteVisit(`menu${state}`);
-    this.dispatchEvent(CommonModuleEventType.SwitchMainViewSubView, state);
+    this.setState(state);
   }
 
   isStateValid(state: number): boolean {
@@ -198,6 +198,18 @@ export class CommonModule extends BaseModule<CommonEvents> {
       clickCB?.({ type: Answer.Confirm });
       onConfirm?.();
     } else UIMgr.Ins.open(CommonTipsDialog, UILayerType.View, tip);
+  }
+
+  private setState(state: number): void {
+    this._state = state;
+    this.dispatchEvent(CommonModuleEventType.SwitchMainViewSubView, state);
+  }
+
+  /** If a main screen couldn't load, the last one still shows. The menu must say so, or a second tap would do nothing. */
+  private onViewFailed(name: string): void {
+    if (menuStates.get(this._state)?.viewName !== name) return;
+    const { mainScreen } = UIMgr.Ins.place;
+    for (const [state, { viewName }] of menuStates) if (viewName === mainScreen) this.setState(state);
   }
 
   private onViewClosed(name: string): void {

@@ -11,7 +11,7 @@ import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { type Moment, MomentMgr } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { viewRef } from '#framework/view/viewRef';
 import { CommonModule } from '#module/common/CommonModule';
@@ -86,6 +86,29 @@ describe('main screens', () => {
       [5, Feature.Risk],
       [6, Feature.Risk], // biome-ignore format: one line for one switch
     ]);
+  });
+
+  it('that can’t load leave the last one in place, and the next tap on the menu tries again', () => {
+    shell.onEnterGame();
+    const chosen: number[] = [];
+    shell.addListener(CommonModuleEventType.SwitchMainViewSubView, (_, [state]) => chosen.push(state as number));
+    const place = vi.spyOn(UIMgr.Ins, 'place', 'get');
+    /** `remaining` is the main screen that was opened last of those that are left. */
+    const fail = (name: string, remaining: string) => {
+      place.mockReturnValue({ covers: [], front: undefined, mainScreen: remaining });
+      UIMgr.Ins.dispatchEvent(UIEventType.OpenFailed, name);
+    };
+    const { CrystalTower, Risk, Bag } = Feature;
+    for (const state of [CrystalTower, Bag]) {
+      vi.spyOn(menuStates.get(state) as MenuState, 'isLock', 'get').mockReturnValue(false);
+      shell.switchMainState(state);
+    }
+    fail('CrystalTowerMainView', 'BagView');
+    expect(shell.state).toBe(Bag);
+    fail('BagView', 'HangUpView');
+    expect(shell.state).toBe(Risk);
+    shell.switchMainState(Bag);
+    expect(chosen).toEqual([CrystalTower, Bag, Risk, Bag]);
   });
 });
 
