@@ -342,6 +342,7 @@ const names = {
 };
 
 const loading = {
+  '加载中…': 'Loading…',
   '加载失败，请检查网络': 'Loading failed. Please check your network',
   '<outline color=#3a2616 width=2><color=#ffe9a8>小提示：</color><color=#ffffff>${0}</color></outline>':
     '<outline color=#3a2616 width=2><color=#ffe9a8>Hint: </color><color=#ffffff>${0}</color></outline>',

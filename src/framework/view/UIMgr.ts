@@ -22,6 +22,7 @@ import { maskOf, nodesOf, OpenView, OpenViews } from './OpenViews';
 import { PopMgr } from './PopMgr';
 import { ShortStays } from './ShortStays';
 import { keepInSafeArea } from './safeArea';
+import { tellIfSlow } from './tellIfSlow';
 import { type ExclusiveGroup, layerOrder, type UIEvents, UIEventType, UILayerType } from './UIEnums';
 import { findViewRef, type OpenData, type ViewClass, ViewRef } from './viewRef';
 
@@ -299,6 +300,7 @@ export class UIMgr extends Listener<UIEvents> {
 
   private async build(entry: OpenView, key: ViewKey): Promise<void> {
     const source = typeof key === 'string' ? (findViewRef(key) ?? ClassUtils.getClassByName(key)) : key;
+    const endWait = tellIfSlow(() => !entry.closed);
     try {
       if (!source) throw new Error('no screen has this name');
       const [view, prefab] = await loadView(source as ViewRef | ViewClass);
@@ -317,6 +319,8 @@ export class UIMgr extends Listener<UIEvents> {
       entry.closed = true;
       this.announceClose(entry.name, entry.layer);
       this.dispatchEvent(UIEventType.OpenFailed, entry.name);
+    } finally {
+      endWait();
     }
   }
 

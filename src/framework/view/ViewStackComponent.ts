@@ -5,6 +5,7 @@ import { callHook } from './callHook';
 import { loadPictures } from './loadPictures';
 import { loadView } from './loadView';
 import { PopMgr } from './PopMgr';
+import { tellIfSlow } from './tellIfSlow';
 import { UIMgr } from './UIMgr';
 import type { OpenData, ViewRef } from './viewRef';
 
@@ -82,6 +83,7 @@ export class ViewStackComponent extends BaseComponent {
   }
 
   private async load(key: PageKey, page: Page): Promise<void> {
+    const endWait = tellIfSlow(() => this.current === page && this.enabledInHierarchy);
     try {
       const [view, prefab] = await loadView(key);
       // The stack may have been disposed.
@@ -105,6 +107,8 @@ export class ViewStackComponent extends BaseComponent {
       // The next attempt loads the page again.
       this.pages.delete(key);
       PopMgr.Ins.show(i18n('加载失败，请检查网络'));
+    } finally {
+      endWait();
     }
   }
 

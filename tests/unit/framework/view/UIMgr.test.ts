@@ -1,4 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { EventTouch } from '#engine/input/EventTouch';
+import { callWithin } from '#engine/input/TouchDispatcher';
 import { use } from '#engine/prefab/build';
 import { frame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
@@ -10,6 +12,7 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { BaseView } from '#framework/view/base/BaseView';
 import { LayerMgrBaseComponent, type LayerNews } from '#framework/view/layer/LayerMgrBaseComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { ExclusiveGroup, UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { viewRef } from '#framework/view/viewRef';
 import { clock } from '#runtime/Clock';
@@ -263,6 +266,25 @@ describe('opening', () => {
     expect(text).toContain('other: no such node');
   });
 });
+
+it.each([
+  ['a tap has asked for it', true, () => {}, 1],
+  ['nobody has asked for it', false, () => {}, 0],
+  ['the player no longer wants it', true, () => stage.ui.close(A), 0],
+  ['it has just loaded', true, () => stage.load(), 0],
+])(
+  'a load that takes long is announced only if a tap has asked for it, and as long as it is wanted (%s)',
+  async (_when, isTapped, meanwhile, messages) => {
+    const show = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+    const touch = isTapped ? ({} as EventTouch) : undefined;
+    callWithin(touch, () => stage.ui.open(A, View));
+    stage.wait(0.9);
+    expect(show).not.toHaveBeenCalled();
+    await meanwhile();
+    stage.wait(0.2);
+    expect(show).toHaveBeenCalledTimes(messages);
+  },
+);
 
 describe('closing', () => {
   it('during the load ends the opening, also when it is opened again meanwhile', async () => {
