@@ -164,8 +164,8 @@ export class SocketMgr extends ProtoRegistry {
     }
     if (!this.isConnecting()) {
       this.logError('没有建立连接，无法发送消息!');
-      // Requests that may be repeated are sent again automatically.
-      if (!this.isRepeatable(module, cmd)) this.unknownResults.tellTapper(true);
+      // Questions are asked again after the reconnect.
+      if (!this.isQuestion(module, cmd)) this.unknownResults.tellTapper(true);
       this.cut([request], 'unsent');
       return;
     }

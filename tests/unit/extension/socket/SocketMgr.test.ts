@@ -185,6 +185,9 @@ it.each<[string, () => unknown]>([
 it('a player who taps without a connection is told so, but not if the question is repeated by itself', () => {
   const blocked = vi.fn();
   socket.unknownResults.onBlocked = blocked;
+  // Nothing repeats an order by itself, even if it may be repeated.
+  const { module, cmd } = Protocol.infoOf(HeroProto.HeroUpStar_Hero_C2S);
+  socket.setTraits(module, cmd, { isRepeatable: true, isRapid: false });
   socket.close();
   const button = new Node('button');
   button.setSize(100, 100);
