@@ -29,6 +29,7 @@ export class CommonRankRewardSubView extends BaseView<RankTab> {
 
   override updateView(tab?: RankTab): void {
     if (!tab) return;
+    const isNew = tab !== this.tab;
     this.tab = tab;
     this.ui.top_title_lb.string = i18n(tab.titleStr ?? '') || '--';
     const custom = tab.getCustomInfo?.(() => {});
@@ -41,16 +42,17 @@ export class CommonRankRewardSubView extends BaseView<RankTab> {
     const { rankType = RankingType.Zero, rankSubType, cacheTime } = tab;
     const rows = rewardRows(rankType);
     this.ui.content.setData(rows);
-    this.showOwnRewards(rows, 0);
+    if (isNew) this.showOwnRewards(rows, undefined);
     RankModule.Ins.getRankList(rankType, rankSubType, cacheTime, (reply) => {
       if (this.tab === tab) this.showOwnRewards(rows, reply?.selfRank?.rank ?? 0);
     });
   }
 
-  private showOwnRewards(rows: readonly RankRewardRow[], place: number): void {
+  /** `place`: 0 for none, undefined while it is unknown. */
+  private showOwnRewards(rows: readonly RankRewardRow[], place: number | undefined): void {
     const { lb_selfRank, gp_selfRewards_01: scrolled, gp_selfRewards_02: centred } = this.ui;
-    lb_selfRank.string = place ? String(place) : i18n('未上榜');
-    const rewards = rewardsOf(rows, place);
+    lb_selfRank.string = place === 0 ? i18n('未上榜') : String(place ?? '');
+    const rewards = rewardsOf(rows, place ?? 0);
     const scrolls = rewards.length >= MIN_SCROLLED;
     scrolled.setData(scrolls ? rewards : []);
     centred.setData(scrolls ? [] : rewards);

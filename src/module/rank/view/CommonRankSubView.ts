@@ -38,8 +38,11 @@ export class CommonRankSubView extends BaseView<RankTab> {
 
   override updateView(tab?: RankTab): void {
     if (!tab) return;
-    const { content, titleLb, title_img } = this.ui;
-    if (tab.rankType !== this.tab?.rankType) content.clearForLoading();
+    const { content, selfRank, titleLb, title_img } = this.ui;
+    if (!this.tab || tab.rankType !== this.tab.rankType) {
+      content.clearForLoading();
+      selfRank.node.active = false;
+    }
     this.tab = tab;
     titleLb.string = tab.decorateRankTitleStr?.() || i18n('排行榜');
     title_img.source = tab.decorateRankTitleImg?.() || 'rank/ui/rank/phb_img_paihang';
