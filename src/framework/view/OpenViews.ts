@@ -3,6 +3,7 @@ import type { Node } from '#engine/scene/Node';
 import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
+import { mainScreens } from './layer/mainScreens';
 import { layerOrder, UILayerType } from './UIEnums';
 import { StepsAside } from './widget/StepsAside';
 import { TakesStage } from './widget/TakesStage';
@@ -82,7 +83,7 @@ export class OpenViews {
 
   isCovered(entry: OpenView): boolean {
     const { stack } = this;
-    return stack.slice(stack.indexOf(entry) + 1).some(({ view }) => view?.isOpaque);
+    return stack.slice(stack.indexOf(entry) + 1).some((other) => hides(other, entry));
   }
 
   /** The entries that cover the main screens, from lowest to highest. Those without `view` are still loading. */
@@ -101,13 +102,14 @@ export class OpenViews {
   }
 
   updateCovering(): void {
-    let covered = false;
+    const above: OpenView[] = [];
     for (const entry of this.stack.reverse()) {
       const { view } = entry;
       if (!view) continue;
-      for (const node of nodesOf(view)) node.drawn = !covered;
-      entry.show(!covered);
-      covered ||= view.isOpaque;
+      const isCovered = above.some((other) => hides(other, entry));
+      for (const node of nodesOf(view)) node.drawn = !isCovered;
+      entry.show(!isCovered);
+      above.push(entry);
     }
     this.clearForMoment();
   }
@@ -141,6 +143,13 @@ export class OpenViews {
     return this.entries.filter((entry) => entry.layer === layer && entry.view);
   }
 }
+
+const isMainScreen = ({ name, layer }: OpenView) =>
+  layer === UILayerType.FullScreen && mainScreens.includes(name);
+
+/** Whether a view hides another one below it. Main screens lie side by side while the next one slides in. */
+const hides = (upper: OpenView, lower: OpenView): boolean =>
+  upper.view?.isOpaque === true && !(isMainScreen(upper) && isMainScreen(lower));
 
 /** The dark mask below a panel; undefined for other views. */
 export function maskOf(view: BaseView<never>): Node | undefined {

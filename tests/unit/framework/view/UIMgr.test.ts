@@ -12,6 +12,7 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { BaseView } from '#framework/view/base/BaseView';
 import { LayerMgrBaseComponent, type LayerNews } from '#framework/view/layer/LayerMgrBaseComponent';
+import { addMainScreen, mainScreens } from '#framework/view/layer/mainScreens';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ExclusiveGroup, UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { viewRef } from '#framework/view/viewRef';
@@ -577,6 +578,13 @@ describe('covering', () => {
     expect(takeLinesWith('covered', 'in front')).toEqual(['Panel in front', 'A in front', 'Opaque covered']);
     expect(shown()).toEqual([true, true, true, false]);
     expect(stage.ui.isInStage(stage.ui.getView(A)?.root.children[0] as Node)).toBe(true);
+  });
+
+  it('leaves the main screens visible that slide out beside an opaque one', async () => {
+    for (const { name } of [A, Opaque]) addMainScreen(name);
+    for (const view of [A, B, Opaque]) await open(view, FullScreen);
+    expect([A, B, Opaque].map((view) => stage.ui.getView(view)?.root.drawn)).toEqual([true, false, true]);
+    for (const { name } of [A, Opaque]) mainScreens.splice(mainScreens.indexOf(name), 1);
   });
 
   it('tells whether a late reply may still open a screen above a view', async () => {
