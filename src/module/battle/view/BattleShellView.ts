@@ -7,8 +7,8 @@ import { BattleMgr } from '../driver/BattleMgr';
 import type { BattleRuntime, BattleShellHooks } from '../driver/BattleRuntime';
 import { BattleShellController } from '../driver/BattleShellController';
 import { BattleLoading } from '../show/view/BattleLoading';
+import { LOADING_PREFAB } from '../views';
 
-const LOADING_PREFAB = 'battle/prefabs/view/battle_loading_view';
 /** Seconds until the bar has filled and been full for a moment. */
 const FULL_TIME = 0.55;
 

@@ -12,13 +12,14 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UILayerType } from '#framework/view/UIEnums';
+import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { viewRef } from '#framework/view/viewRef';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { FightMode, fightMode, type ModeBattles } from '#module/battle/fightMode';
+import { BattleShellView } from '#module/battle/views';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
@@ -141,6 +142,22 @@ function fight(type: BattleType): void {
     if (message instanceof SBattleResultP_Battle_S2C) BattleModule.Ins.addBattleRes(message);
   }
 }
+
+it('the first battle is covered as soon as its screen shows: it would be empty until the cover has loaded', async () => {
+  const type = BattleType.EBattleTypeChampion;
+  fightMode({ feature: Feature.Champion, screen: ModeScreens[0], battles: { [type]: { name: '荣耀之塔' } } });
+  FightModeMgr.Ins.onEnterGame();
+  const covers: (number | undefined)[] = [];
+  const onOpen = (_: unknown, [name]: unknown[]) => {
+    if (name !== BattleShellView.name) return;
+    clock.after(0.05, () => covers.push(UIMgr.Ins.getView(name)?.getNode('loading_layer')?.children.length));
+  };
+  UIMgr.Ins.addListener(UIEventType.Open, onOpen);
+  fight(type);
+  await until('the battle', () => covers.length > 0);
+  UIMgr.Ins.removeListener(UIEventType.Open, onOpen);
+  expect(covers).toEqual([1]);
+});
 
 it.each(pairs)('%s and %s start at the same time, and are shown one after the other', async (_, __, both) => {
   const modes = both.map(([type, battles], i) =>
