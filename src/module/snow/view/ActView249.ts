@@ -1,7 +1,7 @@
 import { flash, pop } from '#component/effect/motions';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/gameCodes';
-import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import { type EventTouch, TAP_DISTANCE, TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -70,6 +70,10 @@ export class ActView249 extends BoardView {
   private readonly newField = new NewFieldShow();
   /** Empty places that were tapped during a turn. Snowballs for them follow when it is over. */
   private readonly tapped = new Set<number>();
+  /** Id of the finger that holds the lifted snowman. */
+  private finger = 0;
+  /** Whether that finger has moved. If not, it may be a thumb that holds the phone. */
+  private isDragging = false;
   private readonly turnTimers = new Timers(this);
   private settle: (() => void) | undefined;
   private busyWords = '';
@@ -284,25 +288,38 @@ export class ActView249 extends BoardView {
     const place = land.placeUnder(touch);
     if (!field || place < 0) return;
     const level = land.levelAt(place);
-    if (this.isPlaying && level) PopMgr.Ins.show(i18n(this.busyWords));
-    else if (this.isPlaying) {
-      this.tapped.add(place);
-      land.burst(place);
-    } else if (land.lifted >= 0) return;
-    else if (level) land.lift(place, touch, level !== field.wanted);
-    else if (affordable) this._plant([place]);
+    if (this.isPlaying) {
+      if (level) PopMgr.Ins.show(i18n(this.busyWords));
+      else {
+        this.tapped.add(place);
+        land.burst(place);
+      }
+      return;
+    }
+    if (land.lifted >= 0) {
+      if (this.isDragging) return;
+      land.putBack();
+    }
+    if (level) {
+      this.finger = touch.id;
+      this.isDragging = false;
+      land.lift(place, touch, level !== field.wanted);
+    } else if (affordable) this._plant([place]);
     else PopMgr.Ins.show(i18n('道具不足'));
   }
 
   private onTouchMove(touch: EventTouch): void {
-    if (this.land.lifted >= 0 && !this.isPlaying) this.land.follow(touch);
+    if (this.land.lifted < 0 || this.isPlaying || touch.id !== this.finger) return;
+    const { location, startLocation } = touch;
+    this.isDragging ||= Math.hypot(location.x - startLocation.x, location.y - startLocation.y) > TAP_DISTANCE;
+    this.land.follow(touch);
   }
 
   private onDrop(touch: EventTouch): void {
     const { land } = this;
     const { field } = this.game;
     const { lifted } = land;
-    if (lifted < 0 || this.isPlaying || !field) return;
+    if (lifted < 0 || this.isPlaying || !field || touch.id !== this.finger) return;
     const place = land.placeUnder(touch);
     const { levels, wanted } = field;
     const isOther = place >= 0 && place !== lifted;

@@ -237,13 +237,26 @@ describe('the snow field', () => {
     expect(operations().length).toBe(length);
   });
 
+  const middleOf = (place: number) => {
+    const { x, y } = getPosByIndex(place, 4);
+    return find('gp_snowMan').toWorld({ x: x + 60, y: y - 50 });
+  };
+
+  it('snowmen can be dragged while a thumb rests on another one', async () => {
+    await open(1, 1, 2);
+    await clock.advance(1000);
+    const [thumb, finger] = [1, 2];
+    touches.begin(thumb, middleOf(2));
+    touches.begin(finger, middleOf(0));
+    touches.move(finger, middleOf(1));
+    touches.end(finger, middleOf(1));
+    touches.end(thumb, middleOf(2));
+    expect([operations().map(({ info }) => info), toasts]).toEqual([[[2, 1]], []]);
+  });
+
   it('a snowman who was just made can be dragged to his next partner at once', async () => {
     await open(1, 1, 2);
     await clock.advance(1000);
-    const middleOf = (place: number) => {
-      const { x, y } = getPosByIndex(place, 4);
-      return find('gp_snowMan').toWorld({ x: x + 60, y: y - 50 });
-    };
     for (const [place, land] of [snow(0, 2, 2), snow(0, 0, 3)].entries()) {
       touches.begin(1, middleOf(place));
       touches.move(1, middleOf(place + 1));
