@@ -1,4 +1,5 @@
 import { ServerDate } from '#core/utils/time/ServerDate';
+import type { RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -210,7 +211,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   }
 
   /** Fights the next wave. `onFailure` is called if there will be no battle. */
-  challenge(onFailure?: () => void): void {
+  challenge(onFailure?: (failure: RequestFailure) => void): void {
     this.ask((args) => CanyonProxy.Ins.ChallengeRequest(args), undefined, onFailure);
   }
 
@@ -281,7 +282,11 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
     });
   }
 
-  private ask(send: (args: unknown[]) => void, done?: () => void, onFailure?: () => void): void {
-    mode.request(send, (failure) => (failure ? onFailure?.() : done?.()));
+  private ask(
+    send: (args: unknown[]) => void,
+    done?: () => void,
+    onFailure?: (failure: RequestFailure) => void,
+  ): void {
+    mode.request(send, (failure) => (failure ? onFailure?.(failure) : done?.()));
   }
 }

@@ -4,6 +4,7 @@ import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { BattleResultView } from '#module/battle/views';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { Timers } from '#runtime/Timers';
 import type { CanyonModule } from './CanyonModule';
@@ -54,9 +55,12 @@ export class WaveCourse {
     else {
       this.isDue = false;
       this.isRequested = true;
-      this.store.challenge(() => {
+      this.store.challenge((failure) => {
         this.isRequested = false;
-        if (UIMgr.Ins.isOpen(CanyonBattleView)) this.leave();
+        const isLineLost = failure.reason !== 'refused' && LostAnswers.Ins.willReload;
+        // The last wave's field stays until the connection is back. Without a field, the screen would only show that it loads.
+        if (isLineLost && this.lastWave) LostAnswers.Ins.whenReloaded(() => this.goOn());
+        else if (UIMgr.Ins.isOpen(CanyonBattleView)) this.leave();
       });
     }
   }
@@ -80,12 +84,14 @@ export class WaveCourse {
     if (BattleModule.Ins.getBattleByUUID(uuid)) UIMgr.Ins.open(BattleResultView, UILayerType.View, { uuid });
   }
 
+  private get lastWave(): BattleVo | undefined {
+    return BattleModule.Ins.battles.findLast(({ battleType }) => battleType === BattleType.EBattleTypeCanyon);
+  }
+
   private leave(): void {
     this.stop();
-    const last = BattleModule.Ins.battles.findLast(
-      ({ battleType }) => battleType === BattleType.EBattleTypeCanyon,
-    );
-    if (last) BattleMgr.Ins.endBattle(last.uuid);
+    const { lastWave } = this;
+    if (lastWave) BattleMgr.Ins.endBattle(lastWave.uuid);
     else {
       UIMgr.Ins.close(CanyonBattleView);
       this.store.openMainView();

@@ -60,6 +60,11 @@ export class LostAnswers extends BaseModule {
     return this.isReconnectDue || this.waiting.length > 0;
   }
 
+  /** Whether all stores will be reloaded soon, since an answer or the connection is lost. */
+  get willReload(): boolean {
+    return this.isInDoubt || !SocketMgr.Ins.isConnecting();
+  }
+
   override onEnterGame(): void {
     SocketMgr.Ins.onLost = (request) => this.take(request);
     this.timers.after(PREFETCH_DELAY, () => void fetchView(CommonRewardView));

@@ -1,4 +1,3 @@
-import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ActivityModule, type ActivityScreen } from '#module/activity/ActivityModule';
 import { LostAnswers } from '#module/net/LostAnswers';
@@ -128,7 +127,7 @@ export class ActView249Game extends BaseModule {
   stopAfterFailure(): void {
     if (!this.isOpenAuto) return;
     this.turnOff();
-    if (!LostAnswers.Ins.isInDoubt && SocketMgr.Ins.isConnecting()) return;
+    if (!LostAnswers.Ins.willReload) return;
     LostAnswers.Ins.whenReloaded(() => {
       this.isOpenAuto = true;
       if (this.page) this.page.goOn();

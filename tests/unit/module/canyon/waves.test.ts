@@ -8,6 +8,7 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { CanyonModule } from '#module/canyon/CanyonModule';
 import { CanyonBattleView } from '#module/canyon/views';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { clock } from '#runtime/Clock';
 import { roundOf } from '#server/game/canyon/round';
 import { heroesOf } from '#server/game/heroes/state';
@@ -21,6 +22,9 @@ import { ServedLine } from '../ServedLine';
 const MONDAY = Date.UTC(2026, 0, 12, 4);
 const LOCAL_NOON = Date.UTC(2026, 0, 12, 12) / 1000;
 let isWatching = false;
+let line: ServedLine;
+
+const opened = () => vi.mocked(UIMgr.Ins.open).mock.calls.map(([view]) => view);
 
 beforeAll(() => {
   openStage();
@@ -41,7 +45,7 @@ beforeEach(async () => {
     pos ? [[pos, uuid] as const] : [],
   );
   Object.assign(roundOf(anna.player), { formation, isStarted: true });
-  new ServedLine(anna, [canyon]);
+  line = new ServedLine(anna, [canyon]);
   for (const store of [BattleModule, FightModeMgr]) store.Ins.onEnterGame();
   await clock.advance(0);
 });
@@ -61,6 +65,22 @@ it.each([
   store.course.goOn();
   isWatching = stays;
   await clock.advance(0);
-  expect(vi.mocked(UIMgr.Ins.open).mock.calls.map(([view]) => view)).toEqual(stays ? [CanyonBattleView] : []);
+  expect(opened()).toEqual(stays ? [CanyonBattleView] : []);
   expect([store.wave, store.isBusy]).toEqual(stays ? [1, true] : [2, false]);
+});
+
+it('the waves go on by themselves when the connection is back, and their screen stays open until then', async () => {
+  const { course } = CanyonModule.Ins;
+  const state = () => [line.sent.filter((name) => name === 'Challenge').length, opened()];
+  isWatching = true;
+  course.goOn();
+  await clock.advance(0);
+  for (const battle of BattleModule.Ins.battles) battle.isSeen = true;
+  line.fates.set('Challenge', 'unheard');
+  course.goOn();
+  await clock.advance(1000);
+  expect(state()).toEqual([2, [CanyonBattleView]]);
+  LostAnswers.Ins.onReloaded();
+  await clock.advance(0);
+  expect(state()).toEqual([3, [CanyonBattleView]]);
 });
