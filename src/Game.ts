@@ -6,7 +6,9 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { addToTestHandle } from '#core/stage/testHandle';
+import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { AudioMgr } from '#extension/audio/AudioMgr';
+import { ResourceManager } from '#extension/resources/ResourceManager';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -20,6 +22,7 @@ import { single } from '#runtime/single';
 import { TimeMgr } from '#runtime/TimeMgr';
 import '#module/features';
 import { SettingModule } from '#core/setting/SettingModule';
+import { MainBtnConfig } from '#module/main/MainBtnConfig';
 import { MainView } from '#module/main/views';
 import { ReconnectMgr } from '#module/net/ReconnectMgr';
 import { PlayerModule } from '#module/player/PlayerModule';
@@ -66,6 +69,8 @@ export class Game {
     setUpScreens();
     PlayerModule.Ins.showFightChange = fightNews.add;
     new ProxyLauncher().init();
+    // The home screen's buttons. A new one would be an empty plate until its prefab has loaded.
+    ResourceManager.sInstance.preload(Object.values(MainBtnConfig.BTN_PREFAB_BY_TYPE), PrefabAsset);
     const offerStores = () => addToTestHandle(ModuleMgr.stores);
     ModuleMgr.Ins.onStoreLoaded = offerStores;
     offerStores();
