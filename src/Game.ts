@@ -6,6 +6,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { addToTestHandle } from '#core/stage/testHandle';
+import { assets } from '#engine/assets/AssetManager';
 import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import { AudioMgr } from '#extension/audio/AudioMgr';
 import { ResourceManager } from '#extension/resources/ResourceManager';
@@ -33,6 +34,9 @@ import type { GetLoginGameCommonInfoR_LoginGame_S2C } from '#proxy/proto/LoginGa
 type CommonInfo = GetLoginGameCommonInfoR_LoginGame_S2C;
 
 const MUSIC = 'bgm';
+
+/** Seconds until the first screens have surely loaded, even on a slow connection. */
+const START_TIME = 10;
 
 /** Volumes that the game starts with. */
 const VOLUMES = { bgmVolume: 0.7, voiceVolume: 1, soundVolume: 0.9 };
@@ -88,6 +92,7 @@ export class Game {
     SDKMgr.Ins.nodeRecord(ReportType.StartGameLogic);
     this.initUI();
     TimeMgr.Ins.callLater(1, this.startMusic, this);
+    TimeMgr.Ins.callLater(START_TIME, () => assets.fetchAhead());
   }
 
   private initModule(info: CommonInfo): void {

@@ -1,10 +1,15 @@
 import { Rectangle, Texture, type TextureSource } from 'pixi.js';
 import { Downloader } from '#engine/assets/Downloader';
 import { webDecoders } from '#engine/assets/webDecoders';
+import { clock } from '#runtime/Clock';
 import { ART_INDEX, type ArtIndex, type Place } from './ArtIndex';
 
 /** Retries for the index and for each page, as one lost file costs many pictures. */
 const RETRIES = 4;
+/** Pictures that screens of all kinds show. */
+const COMMON = /^(icon|kit)\/|^thing\/(badge|chest|crystal)/;
+/** Seconds between two pages that are fetched ahead. */
+const FETCH_PAUSE = 2;
 
 interface Entry {
   readonly file: string;
@@ -54,6 +59,20 @@ export class PictureBook {
       const entry = (await this.pictures()).get(name);
       return entry && cut(await this.page(entry), entry);
     });
+  }
+
+  /**
+   * Downloads all common pages, which stay in the browser's store. A screen learns only from its data which icons it shows, so
+   * they would otherwise come after it. Goes slowly: what the player asks for meanwhile loads first.
+   */
+  async fetchAhead(): Promise<void> {
+    const files = [...(await this.pictures())].flatMap(([name, { file }]) => (COMMON.test(name) ? file : []));
+    for (const file of new Set(files)) {
+      if (this.loaded.has(file)) continue;
+      await new Promise<void>((done) => clock.after(FETCH_PAUSE, done));
+      // A page that gets lost loads when it is needed.
+      await this.downloader.load(this.folder + file, 0, { priority: 'low' }).catch(() => {});
+    }
   }
 
   private async pictures(): Promise<Map<string, Entry>> {

@@ -46,6 +46,8 @@ export class StandIns implements StandInSource, Painter {
     return (name && (await this.find(name))) || this.draw(`plate ${path}`, () => drawPlate(path));
   };
 
+  fetchAhead = (): Promise<void> => this.book.fetchAhead();
+
   words = (words: Words): Texture => this.draw(`${words.look} ${words.text}`, () => drawWords(words));
 
   async skeleton(path: string): Promise<SkeletonData> {

@@ -89,6 +89,11 @@ export class AssetManager {
     return new Bundle(folder, this.workshop, '').load(rest.join('/'), type);
   }
 
+  /** Downloads pictures that will soon be needed. To be called when nothing else loads. */
+  fetchAhead(): void {
+    this.workshop.standIns?.fetchAhead?.().catch(() => {});
+  }
+
   private async openBundle(name: string): Promise<Bundle> {
     const { workshop, bundles } = this;
     let manifest: Manifest | undefined;

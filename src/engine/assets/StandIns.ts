@@ -10,4 +10,6 @@ export interface StandIns {
   skeleton(path: string): Promise<SkeletonData>;
   /** The content of a sound file; undefined is silence. */
   sound(path: string): Promise<ArrayBuffer | undefined>;
+  /** Downloads pictures that will soon be needed. */
+  fetchAhead?(): Promise<void>;
 }

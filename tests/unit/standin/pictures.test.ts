@@ -19,3 +19,27 @@ it('a picture that failed to load gets no substitute, and the next call loads it
   fetch.mockResolvedValue(new Response('', { status: 404 }));
   expect(await standIns.picture('icon/lion')).toBe(Texture.WHITE);
 });
+
+it('common pictures are fetched ahead, one page after another, and a lost page doesn’t end that', async () => {
+  muteLog();
+  clock.takeOver();
+  const mixed = ['icon/lion', 'scene/night', 'kit/panel'].map((name) => ({
+    file: `${name.slice(name.indexOf('/') + 1)}.webp`,
+    resolution: 1,
+    pictures: { [name]: [0, 0, 9, 9] },
+  }));
+  const requests: string[] = [];
+  vi.stubGlobal('fetch', async (url: string) => {
+    requests.push(url);
+    return url.endsWith('.json') ? Response.json({ mixed, squares: [] }) : Response.error();
+  });
+  void new StandIns('art').fetchAhead();
+  await clock.advance(0);
+  expect(requests.splice(0)).toEqual(['art/standin/index.json']);
+  for (const page of ['lion', 'panel']) {
+    await clock.advance(2000);
+    expect(requests.splice(0)).toEqual([`art/standin/${page}.webp`]);
+  }
+  await clock.advance(10_000);
+  expect(requests).toEqual([]);
+});

@@ -91,7 +91,9 @@ describe('main screens', () => {
   it('that can’t load leave the last one in place, and the next tap on the menu tries again', () => {
     shell.onEnterGame();
     const chosen: number[] = [];
-    shell.addListener(CommonModuleEventType.SwitchMainViewSubView, (_, [state]) => chosen.push(state as number));
+    shell.addListener(CommonModuleEventType.SwitchMainViewSubView, (_, [state]) =>
+      chosen.push(state as number),
+    );
     const place = vi.spyOn(UIMgr.Ins, 'place', 'get');
     /** `remaining` is the main screen that was opened last of those that are left. */
     const fail = (name: string, remaining: string) => {
