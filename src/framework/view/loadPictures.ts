@@ -2,8 +2,8 @@ import type { Node } from '#engine/scene/Node';
 import { GameSprite, loadPictureAhead } from '#extension/game/GameSprite';
 import { waitAtMost } from './waitAtMost';
 
-/** Maximum seconds for which a screen waits for its pictures: enough for files that the browser has stored. */
-const MAX_WAIT = 0.4;
+/** Maximum seconds for which a screen waits for its pictures: enough for some small files on a slow line. */
+const MAX_WAIT = 0.7;
 
 /**
  * Loads the pictures of a screen that hasn't been shown yet, and the scene that its hooks will set. Otherwise, its texts
