@@ -28,6 +28,11 @@ export class BattleShellView extends BaseView<BattleShellData> implements Battle
   private loading: BattleLoading | undefined;
   private readonly loadingPrefab = new AssetSlot<PrefabAsset>();
 
+  /** That of the loading panel. Without it, the unfinished battle would shine through. */
+  override sceneFor(): string {
+    return 'scene/meadow';
+  }
+
   override initRunData({ battleType }: BattleShellData): void {
     const runtime = BattleMgr.Ins.getRuntime(battleType);
     // The next battle on an open screen needs no loading panel.
