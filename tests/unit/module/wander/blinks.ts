@@ -133,7 +133,8 @@ export async function findBlinks(
   for (const screen of names) {
     for (const { name } of UIMgr.Ins.place.covers) UIMgr.Ins.close(name, false);
     await game.pass(0.4);
-    void screens.open(screen);
+    // Some screens need things that the player doesn't have.
+    screens.open(screen).catch(ignore);
     await game.pass(3);
     await check(screen);
     for (;;) {
