@@ -10,6 +10,8 @@ const RETRIES = 4;
 const COMMON = /^(icon|kit)\/|^thing\/(badge|chest|crystal)/;
 /** Seconds between two pages that are fetched ahead. */
 const FETCH_PAUSE = 2;
+/** Older browsers ignore the priority. */
+const IN_BACKGROUND: RequestInit & { priority: 'low' } = { priority: 'low' };
 
 interface Entry {
   readonly file: string;
@@ -71,7 +73,7 @@ export class PictureBook {
       if (this.loaded.has(file)) continue;
       await new Promise<void>((done) => clock.after(FETCH_PAUSE, done));
       // A page that gets lost loads when it is needed.
-      await this.downloader.load(this.folder + file, 0, { priority: 'low' }).catch(() => {});
+      await this.downloader.load(this.folder + file, 0, IN_BACKGROUND).catch(() => {});
     }
   }
 
