@@ -164,8 +164,9 @@ export class SocketMgr extends ProtoRegistry {
     }
     if (!this.isConnecting()) {
       this.logError('没有建立连接，无法发送消息!');
-      // Questions are asked again after the reconnect.
-      if (!this.isQuestion(module, cmd)) this.unknownResults.tellTapper(true);
+      // Questions are asked again after the reconnect. If a callback waits for the answer, nothing shows until then.
+      const isAwaited = args.some((arg) => typeof arg === 'function');
+      if (isAwaited || !this.isQuestion(module, cmd)) this.unknownResults.tellTapper(true);
       this.cut([request], 'unsent');
       return;
     }

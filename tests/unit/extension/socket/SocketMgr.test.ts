@@ -1,7 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
-import { TouchType } from '#engine/input/EventTouch';
-import { TouchDispatcher } from '#engine/input/TouchDispatcher';
-import { Node } from '#engine/scene/Node';
+import type { EventTouch } from '#engine/input/EventTouch';
+import { callWithin } from '#engine/input/TouchDispatcher';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -54,6 +53,11 @@ function sendRequest(type = HeroProto.GetHeroInfo_Hero_C2S): void {
     ({ reason }) => results.push(reason),
   );
   socket.send(module, cmd, undefined, [waiter]);
+}
+
+function sendWithCallback(): void {
+  const { module, cmd } = Protocol.infoOf(HeroProto.GetHeroInfo_Hero_C2S);
+  socket.send(module, cmd, undefined, [() => {}]);
 }
 
 const NO_BYTES = new Uint8Array();
@@ -182,25 +186,21 @@ it.each<[string, () => unknown]>([
   },
 );
 
-it('a player who taps without a connection is told so, but not if the question is repeated by itself', () => {
+it.each<[string, send: () => void, isTold: boolean]>([
+  ['costs something', () => sendRequest(HeroProto.HeroUpStar_Hero_C2S), true],
+  ['refreshes what shows', () => sendRequest(), false],
+  ['opens something with the answer', () => sendWithCallback(), true],
+])('without a connection, a player whose tap %s is told so: %o', (_effect, send, isTold) => {
   const blocked = vi.fn();
   socket.unknownResults.onBlocked = blocked;
   // Nothing repeats an order by itself, even if it may be repeated.
   const { module, cmd } = Protocol.infoOf(HeroProto.HeroUpStar_Hero_C2S);
   socket.setTraits(module, cmd, { isRepeatable: true, isRapid: false });
   socket.close();
-  const button = new Node('button');
-  button.setSize(100, 100);
-  button.becomeRoot();
-  button.on(TouchType.TOUCH_END, () => {
-    sendRequest(HeroProto.HeroUpStar_Hero_C2S);
-    sendRequest();
-  });
-  const touches = new TouchDispatcher(() => button);
-  touches.begin(1, { x: 0, y: 0 });
-  touches.end(1, { x: 0, y: 0 });
-  sendRequest(HeroProto.HeroUpStar_Hero_C2S);
-  expect(blocked.mock.calls).toEqual([[true]]);
+  send();
+  expect(blocked, 'without a tap').not.toHaveBeenCalled();
+  callWithin({} as EventTouch, send);
+  expect(blocked.mock.calls).toEqual(isTold ? [[true]] : []);
 });
 
 it.each<[string, () => unknown, ends: string[], sent: number]>([
