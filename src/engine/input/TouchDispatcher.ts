@@ -37,6 +37,8 @@ interface Finger {
   isHolding: boolean;
 }
 
+/** Distance by which a finger moves at most while it is meant to stay in place. */
+const TREMBLE = 8;
 /** Minimum seconds for which a finger that holds the phone has rested when another one comes. */
 const HOLDING_TIME = 0.5;
 
@@ -106,9 +108,11 @@ export class TouchDispatcher {
     }
     finger.time = time;
     this.tellWatchers(TouchType.TOUCH_END, at);
-    // A finger that is lifted outside its owner cancels the touch: that is no tap.
-    const { owner, taken } = finger;
-    const over = taken || (owner?.activeInHierarchy && owner.holds(at));
+    // A finger that slides off its owner cancels the touch: that is no tap. One that stays in place does tap, even near the
+    // edge of a button, which shrinks while it is pressed.
+    const { owner, taken, start } = finger;
+    const isStill = Math.hypot(at.x - start.x, at.y - start.y) < TREMBLE;
+    const over = taken || (owner?.activeInHierarchy && (isStill || owner.holds(at)));
     this.send(finger, id, over ? TouchType.TOUCH_END : TouchType.TOUCH_CANCEL, at);
   }
 

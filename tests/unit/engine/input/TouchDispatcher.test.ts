@@ -62,6 +62,19 @@ describe('a touch', () => {
     expect(swipe(at(0), at(40)).at(-1)).toBe('a cancel');
   });
 
+  it.each([
+    ['stays in place', 0, 'end'],
+    ['trembles', 4, 'end'],
+    ['slides off', 20, 'cancel'],
+  ])('near the edge of a button that shrinks below the finger: one that %s', (_title, slip, last) => {
+    const node = addNode('a');
+    log = [];
+    touches.begin(1, at(49));
+    node.scale = 0.9;
+    touches.end(1, at(49 + slip));
+    expect(log).toEqual(['a start', `a ${last}`]);
+  });
+
   it.each<[string, Partial<Node>]>([
     ['is hidden', { active: false }],
     ['is fully transparent', { opacity: 0 }],
