@@ -145,10 +145,13 @@ export class GuideModule extends BaseModule<GuideEvents> {
     this.checkTodoFlow();
   }
 
-  /** Whether a step may show: no story, no screen of `MomentMgr` and none on the blocking layers is open. */
+  /**
+   * Whether a step may show: no story, no screen of `MomentMgr` and none on the blocking layers is open. The one for a lost
+   * connection is invisible at first, and the step stays as long.
+   */
   commonStepCheckEnable(): boolean {
-    if (MomentMgr.Ins.isBusy) return false;
-    return !UIMgr.Ins.isOpen(StoryView) && !BLOCKING_LAYERS.some((layer) => UIMgr.Ins.getTopView(layer));
+    if (MomentMgr.Ins.isBusy || UIMgr.Ins.isOpen(StoryView)) return false;
+    return !BLOCKING_LAYERS.some((layer) => UIMgr.Ins.getTopView(layer)?.root.active);
   }
 
   getStepVo(): GuideStepVo | undefined {

@@ -5,6 +5,8 @@ import { engine } from '#engine/Engine';
 import { Node } from '#engine/scene/Node';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import type { BaseView } from '#framework/view/base/BaseView';
+import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { addGuideWords } from '#module/guide/GuideConditions';
@@ -241,6 +243,22 @@ it('a covered target blocks no touches, and its lesson waits', async () => {
   expect([shownStep(), touchBeside()]).toEqual([11, true]);
   owner.mockReturnValue(button.children[0]);
   expect(touchBeside()).toBe(false);
+});
+
+it('a step stays while a reconnect isn’t visible yet', async () => {
+  fillLessons({ steps: [{ target: is('a') }] });
+  await enter();
+  const reconnect = { root: new Node() } as BaseView<never>;
+  vi.spyOn(UIMgr.Ins, 'getTopView').mockImplementation((layer) =>
+    layer === UILayerType.Post ? reconnect : undefined,
+  );
+  const steps: unknown[] = [];
+  for (const isVisible of [false, true]) {
+    reconnect.root.active = isVisible;
+    await checkLessons();
+    steps.push(shownStep());
+  }
+  expect(steps).toEqual([11, undefined]);
 });
 
 it('a closed guide doesn’t check its step', async () => {
