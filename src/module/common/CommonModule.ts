@@ -209,7 +209,9 @@ export class CommonModule extends BaseModule<CommonEvents> {
   private onViewFailed(name: string): void {
     if (menuStates.get(this._state)?.viewName !== name) return;
     const { mainScreen } = UIMgr.Ins.place;
-    for (const [state, { viewName }] of menuStates) if (viewName === mainScreen) this.setState(state);
+    const remaining = [...menuStates].find(([, { viewName }]) => viewName === mainScreen)?.[0];
+    // The screens of the modes, which the menu doesn't list, belong to the page of all modes.
+    this.setState(remaining ?? (mainScreen ? Feature.Campaign : 0));
   }
 
   private onViewClosed(name: string): void {

@@ -96,7 +96,7 @@ describe('main screens', () => {
     );
     const place = vi.spyOn(UIMgr.Ins, 'place', 'get');
     /** `remaining` is the main screen that was opened last of those that are left. */
-    const fail = (name: string, remaining: string) => {
+    const fail = (name: string, remaining?: string) => {
       place.mockReturnValue({ covers: [], front: undefined, mainScreen: remaining });
       UIMgr.Ins.dispatchEvent(UIEventType.OpenFailed, name);
     };
@@ -110,7 +110,13 @@ describe('main screens', () => {
     fail('BagView', 'HangUpView');
     expect(shell.state).toBe(Risk);
     shell.switchMainState(Bag);
-    expect(chosen).toEqual([CrystalTower, Bag, Risk, Bag]);
+    // The screen of a mode, which the menu doesn't list.
+    fail('BagView', 'ChampionView');
+    expect(chosen).toEqual([CrystalTower, Bag, Risk, Bag, Feature.Campaign]);
+    shell.switchMainState(Bag);
+    // The first screen after the login.
+    fail('BagView');
+    expect(shell.state).toBe(0);
   });
 });
 
