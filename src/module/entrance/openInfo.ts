@@ -1,3 +1,4 @@
+import { callWithin } from '#engine/input/TouchDispatcher';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { RankModule } from '#module/rank/RankModule';
 import type { Feature } from '#proxy/proto/CommonProto';
@@ -14,8 +15,8 @@ export function unlockInfo(feature: Feature): EntranceOpenInfo {
 
 /** Second line of ranked modes: the player's rank, or that he has none. */
 export function ownPlace(list: RankingType): Partial<EntranceOpenInfo> {
-  // Sends a request only if the cached list is outdated.
-  RankModule.Ins.getRankList(list);
+  // Sends a request only if the cached list is outdated. The player doesn't wait for it, even if a tap has shown the place.
+  callWithin(undefined, () => RankModule.Ins.getRankList(list));
   const rank = RankModule.Ins.ownRankIn(list);
   return rank
     ? { tip2: captioned(i18n('排名：'), rank), tip2Color: TipColor.Blue }

@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PropertyColorLO } from '#config/table/items';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import type { EventTouch } from '#engine/input/EventTouch';
+import { callWithin } from '#engine/input/TouchDispatcher';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
@@ -14,10 +15,14 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { fightMode } from '#module/battle/fightMode';
 import type { EntranceOpenInfo } from '#module/entrance/EntranceConfigInterface';
+import { ownPlace } from '#module/entrance/openInfo';
 import { addEntrance, PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
 import { CommonEntranceView } from '#module/entrance/views';
+import { RankModule } from '#module/rank/RankModule';
 import { Feature } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { clock } from '#runtime/Clock';
+import { muteLog } from '../../muteLog';
 import { fillTable, find, openStage, show } from '../common/view/stage';
 
 fillTable(
@@ -152,4 +157,13 @@ it('a mode is open before its code has loaded, and then also shows its texts', a
   await clock.advance(100);
   expect(first()).toBe('floor 7');
   FightModeMgr.Ins.onExitGame();
+});
+
+it('without a connection, the player can look at the modes without a message', () => {
+  muteLog();
+  vi.mocked(SocketMgr.Ins.send).mockRestore();
+  RankModule.Ins.onExitGame();
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'onBlocked');
+  callWithin({} as EventTouch, () => ownPlace(RankingType.RankingTypeChampion));
+  expect(tell).not.toHaveBeenCalled();
 });
