@@ -86,7 +86,10 @@ export class ItemDataLoader extends StackDataLoader {
     const shopConfig = goodsId ? ShopLO.get(goodsId) : undefined;
     if (!shopConfig) return;
     const { type, costs } = shopConfig;
+    const screen = currentScreen();
     ItemDataLoader.askShop(type, (goods) => {
+      // After a reconnect the answer comes late, and the player may have gone elsewhere, such as into a battle.
+      if (currentScreen() !== screen) return;
       for (const { id, grid } of goods) {
         if (id !== goodsId) continue;
         const buyNum = Math.max(1, this.num - this.hasNum);
@@ -96,4 +99,10 @@ export class ItemDataLoader extends StackDataLoader {
       }
     });
   }
+}
+
+/** Names the screen where the player is, without the panels above it. */
+function currentScreen(): string {
+  const { mainScreen, covers } = UIMgr.Ins.place;
+  return `${mainScreen} ${covers[0]?.name}`;
 }

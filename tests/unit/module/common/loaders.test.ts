@@ -159,6 +159,20 @@ describe('an item', () => {
       expect.objectContaining({ buyNum, id: 9, grid: 4 }),
     );
   });
+
+  it('is no longer offered once the player has left the screen where he has tapped', () => {
+    let answer = () => {};
+    vi.spyOn(ItemDataLoader, 'askShop').mockImplementation((_type, done) => {
+      answer = () => done([{ id: 9, grid: 4 }]);
+    });
+    const place = vi.spyOn(UIMgr.Ins, 'place', 'get');
+    const go = (mainScreen: string) => place.mockReturnValue({ covers: [], front: undefined, mainScreen });
+    go('BagView');
+    load(ITEM, PLAIN)?.showBuyView();
+    go('HangUpView');
+    answer();
+    expect(opened).not.toHaveBeenCalled();
+  });
 });
 
 it.each<[string, number, number, Partial<PlacedHero>, EntityActionType | undefined, string | undefined]>([
