@@ -18,8 +18,11 @@ export class ViewRef<D = unknown> {
   constructor(
     readonly name: string,
     readonly load: () => Promise<ViewClass>,
-    /** The page that the screen usually shows first. It loads at the same time, so that its area is never empty. */
-    readonly firstPage?: () => ViewRef<unknown>,
+    /**
+     * The page that the screen usually shows first, or the path of a prefab that covers it at first. It loads at the same
+     * time, so that its area is never empty.
+     */
+    readonly firstPart?: () => ViewRef<unknown> | string,
   ) {}
 }
 
@@ -32,9 +35,9 @@ const refs = new Map<string, ViewRef<unknown>>();
 export function viewRef<N extends string, V extends BaseView<never>>(
   name: N,
   load: () => Promise<{ [K in N]: new () => V }>,
-  firstPage?: () => ViewRef<unknown>,
+  firstPart?: () => ViewRef<unknown> | string,
 ): ViewRef<OpenData<V>> {
-  const ref = new ViewRef<OpenData<V>>(name, async () => (await load())[name] as ViewClass, firstPage);
+  const ref = new ViewRef<OpenData<V>>(name, async () => (await load())[name] as ViewClass, firstPart);
   refs.set(name, ref);
   return ref;
 }
