@@ -117,11 +117,13 @@ export class ScrollerListComponent extends GameButton {
 
   /**
    * Shows these rows from the first one on, with none selected and with the entry animation. With `keepPlace` it stays
-   * where the player has scrolled to, and a row whose key was there before keeps its cell.
+   * where the player has scrolled to, and a row whose key was there before keeps its cell. With `isLoading`, for the rows
+   * that are known until the answer comes, `emptyNode` stays hidden, as the list may turn out not to be empty.
    */
-  setData(rows: Rows = [], { keepPlace = false } = {}): void {
+  setData(rows: Rows = [], { keepPlace = false, isLoading = false } = {}): void {
     if (keepPlace) this.exchangeRows(rows);
     else this.startWith(rows);
+    if (isLoading && this.emptyNode) this.emptyNode.active = false;
   }
 
   /** The rows. Setting it is the same as `setData` without `keepPlace`. */
@@ -137,10 +139,9 @@ export class ScrollerListComponent extends GameButton {
     this.setData(rows, { keepPlace: true });
   }
 
-  /** Removes the rows until new ones are loaded. `emptyNode` stays hidden, as the list may turn out not to be empty. */
+  /** Removes the rows until new ones are loaded. */
   clearForLoading(): void {
-    this.setData([]);
-    if (this.emptyNode) this.emptyNode.active = false;
+    this.setData([], { isLoading: true });
   }
 
   /** Redraws one row. */

@@ -9,7 +9,7 @@ export class FriendCanRecordPanel extends BasePanel {
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.recordList.setData(FriendModule.Ins.records ?? []);
+    this.ui.recordList.setData(FriendModule.Ins.records ?? [], { isLoading: true });
   }
 
   override addEvents(): void {

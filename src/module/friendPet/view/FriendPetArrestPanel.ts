@@ -42,7 +42,7 @@ export class FriendPetArrestPanel extends BasePanel {
   private candidates: Candidate[] = [];
 
   override updateView(): void {
-    this.showCandidates();
+    this.showCandidates(true);
     this.drawTimes();
     this.askMasters();
   }
@@ -50,7 +50,7 @@ export class FriendPetArrestPanel extends BasePanel {
   override addEvents(): void {
     const { ui } = this;
     const players = PlayerModule.Ins;
-    this.hear(FriendPetModule.Ins, PetEvent.SelectPetListUpdate, this.showCandidates);
+    this.hear(FriendPetModule.Ins, PetEvent.SelectPetListUpdate, () => this.showCandidates(false));
     this.hear(FriendPetModule.Ins, PetEvent.TimesInfoUpdate, this.drawTimes);
     // Comes also after an absence.
     this.hear(FriendPetModule.Ins, PetEvent.PetListUpdate, this.askMasters);
@@ -78,14 +78,14 @@ export class FriendPetArrestPanel extends BasePanel {
     else friendPetRequests.candidates();
   }
 
-  private showCandidates(): void {
+  private showCandidates(isLoading: boolean): void {
     this.candidates = FriendPetModule.Ins.selectPetList.map(({ baseInfo, masterInfo, petNum }) => ({
       playerInfo: baseInfo,
       masterInfo,
       petNum,
       identity: FriendPetUtil.getIdentity(masterInfo, petNum),
     }));
-    this.ui.arrestList.setData(this.candidates.map(rowOf));
+    this.ui.arrestList.setData(this.candidates.map(rowOf), { isLoading });
   }
 
   /** Updates a candidate. For a pet, `publicPlayer` is his master. */

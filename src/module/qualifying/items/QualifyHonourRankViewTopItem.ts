@@ -10,8 +10,8 @@ import { i18n } from '#runtime/i18n';
 import { QualifyingBlockArrestTips } from '../QualifyingEnum';
 import { drawPraise, type Honoured, praiseParts } from './honoured';
 
-/** Step of the podium for one of an area's first three players; `{}` for an empty step. */
-export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | Record<string, never>> {
+/** Step of the podium for one of an area's first three players; `{}` until they are known, `isFree` if nobody stands there. */
+export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | { readonly isFree?: boolean }> {
   private readonly ui = this.parts({
     ...praiseParts,
     playerModel: RoleSpine,
@@ -39,7 +39,7 @@ export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | Reco
     for (const { node } of [ui.playerModel, ui.playerStageName, ui.addGroup])
       node.active = honoured !== undefined;
     ui.shadow.active = honoured !== undefined;
-    ui.playerName.string = player?.name ?? i18n('虚位以待');
+    ui.playerName.string = player?.name ?? ('isFree' in this.data ? i18n('虚位以待') : '');
     if (!honoured) return;
     ui.playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
     ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player?.dermaCode ?? 0);
@@ -48,6 +48,6 @@ export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | Reco
   }
 
   private get honoured(): Honoured | undefined {
-    return this.data?.rankData ? (this.data as Honoured) : undefined;
+    return this.data && 'rankData' in this.data ? this.data : undefined;
   }
 }

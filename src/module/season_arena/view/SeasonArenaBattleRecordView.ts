@@ -9,7 +9,7 @@ export class SeasonArenaBattleRecordView extends BasePanel {
 
   override updateView(): void {
     SeasonArenaModule.Ins.askForRecords();
-    this.ui.recordList.setData(SeasonArenaModule.Ins.records);
+    this.ui.recordList.setData(SeasonArenaModule.Ins.records, { isLoading: true });
   }
 
   override addEvents(): void {

@@ -10,8 +10,10 @@ import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 
-/** Step of the podium for one of the first three players; `{}` for an empty step. */
-export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRankItem_GameDef_S2C>> {
+/** Step of the podium for one of the first three players; `{}` until they are known, `isFree` if nobody stands there. */
+export class ServerArenaKingAreaTop3Item extends BaseItemRender<
+  Partial<CommonRankItem_GameDef_S2C> & { readonly isFree?: boolean }
+> {
   private readonly ui = this.parts({
     playerModel: RoleSpine,
     shadow: Node,
@@ -31,11 +33,11 @@ export class ServerArenaKingAreaTop3Item extends BaseItemRender<Partial<CommonRa
 
   override dataChanged(): void {
     const { ui } = this;
-    const { playerBaseInfo: player, key = 0 } = this.data;
+    const { playerBaseInfo: player, key = 0, isFree } = this.data;
     for (const node of [ui.playerModel.node, ui.shadow, ui.playerFight.node, ui.playerScore.node]) {
       node.active = player !== undefined;
     }
-    ui.playerName.string = player?.name ?? i18n('虚位以待');
+    ui.playerName.string = player?.name ?? (isFree ? i18n('虚位以待') : '');
     if (!player) return;
     ui.playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
     ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player.dermaCode);

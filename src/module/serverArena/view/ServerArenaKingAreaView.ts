@@ -19,16 +19,21 @@ export class ServerArenaKingAreaView extends BasePanel {
   });
 
   override updateView(): void {
-    this.draw([]);
+    for (const step of this.steps) step.data = {};
+    this.ui.rankList.clearForLoading();
     RankModule.Ins.getRankList(RankingType.RankingTypeServerArenaPeak, 0, undefined, (reply) => {
       if (this.visible) this.draw([...(reply?.ranks ?? [])].slice(0, MAX_PLAYERS));
     });
   }
 
+  private get steps(): readonly Winner[] {
+    const { player1, player2, player3 } = this.ui;
+    return [player1, player2, player3];
+  }
+
   private draw(ranks: readonly CommonRankItem_GameDef_S2C[]): void {
-    const { player1, player2, player3, rankList } = this.ui;
-    const steps = [player1, player2, player3];
-    for (const [i, step] of steps.entries()) step.data = ranks[i] ?? {};
-    rankList.setData(ranks.slice(steps.length));
+    const { steps } = this;
+    for (const [i, step] of steps.entries()) step.data = ranks[i] ?? { isFree: true };
+    this.ui.rankList.setData(ranks.slice(steps.length));
   }
 }

@@ -65,14 +65,12 @@ export class HangupOfflineRewardView extends BasePanel {
 
   /** Shows the known earnings at once. The server's reply updates them. */
   override updateView(): void {
-    this.ui.ScrollView_reward.setData(HangUpModule.Ins.hangupInfo?.hangUpRewards ?? [], { keepPlace: true });
-    this.updateFriendDot();
-    this.onSecond();
+    this.draw(true);
   }
 
   override addEvents(): void {
     const { blueButton, btn_buyTime, btn_firendAdd, toggle_subscript } = this.ui;
-    this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, this.updateView);
+    this.hear(HangUpModule.Ins, HangUpModuleEventType.InfoUpdate, () => this.draw(false));
     this.onTap(blueButton, this.onClaim);
     this.onTap(btn_buyTime, () => UIMgr.Ins.open(HangupBuyOfflineTimeView, UILayerType.View));
     this.onTap(btn_firendAdd, this.onFriends);
@@ -86,6 +84,13 @@ export class HangupOfflineRewardView extends BasePanel {
 
   override removeEvents(): void {
     this.advert.hide();
+  }
+
+  private draw(isLoading: boolean): void {
+    const rewards = HangUpModule.Ins.hangupInfo?.hangUpRewards ?? [];
+    this.ui.ScrollView_reward.setData(rewards, { keepPlace: true, isLoading });
+    this.updateFriendDot();
+    this.onSecond();
   }
 
   private get maySubscribe(): boolean {
