@@ -201,7 +201,7 @@ export class FriendPetMainPanel extends BaseView {
     ui.ownIcon.source = avatarPicture(player.avatar);
     ui.masterName.string = shownName(card.name);
     ui.masterFight.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(card.fightCap));
-    ui.upRewardNum.string = this.yields.get(player.playerId) ?? '0';
+    ui.upRewardNum.string = this.yields.get(player.playerId) ?? '';
     this.askYield(player.playerId);
   }
 
@@ -251,7 +251,7 @@ export class FriendPetMainPanel extends BaseView {
     if (!pet || !card) return;
     ui.curPetName.string = shownName(card.name);
     ui.curPetFight.string = i18n('关卡:${0}', card.riskLayer);
-    ui.rewardNum.string = this.yields.get(card.playerId) ?? '0';
+    ui.rewardNum.string = this.yields.get(card.playerId) ?? '';
     ui.workerFace.source = avatarPicture(card.avatar);
     ui.workEffect.source = FriendPetModule.Ins.getPetEffect(pet);
     ui.workEffect.play('daiji', true);

@@ -185,6 +185,12 @@ it('the panel before a fight for a pet asks for its master again after an absenc
   expect(UIMgr.Ins.isOpen(FriendPetChallengePanel)).toBe(false);
 });
 
+it('the panel before a fight for a pet claims nothing about him before the answer', async () => {
+  await show(FriendPetChallengePanel, { playerId: 7 });
+  const said = ['playerLevel', 'playerFightCap'].map(textOf);
+  expect([said, find('identityTips').activeInHierarchy]).toEqual([['', ''], false]);
+});
+
 it('one pet is caught at a time, also before the server has answered: there may be no place for another', async () => {
   vi.spyOn(store, 'unlockPetSlotNum', 'get').mockReturnValue(1);
   vi.spyOn(store, 'isCanArrest').mockReturnValue(true);
