@@ -26,6 +26,8 @@ export function callWithin(touch: EventTouch | undefined, call: () => void): voi
 
 interface Finger {
   owner: Node | undefined;
+  /** The owner's place at the start. */
+  place: Point | undefined;
   takers: Taker[];
   start: Point;
   last: Point;
@@ -37,7 +39,7 @@ interface Finger {
   isHolding: boolean;
 }
 
-/** Distance by which a finger moves at most while it is meant to stay in place. */
+/** Maximum distance by which a finger or a node moves if it counts as resting. */
 const TREMBLE = 8;
 /** Minimum seconds for which a finger that holds the phone has rested when another one comes. */
 const HOLDING_TIME = 0.5;
@@ -70,6 +72,7 @@ export class TouchDispatcher {
     const owner = root && topmost(root, at);
     const finger: Finger = {
       owner,
+      place: owner?.toWorld(),
       takers: [],
       start: at,
       last: at,
@@ -108,11 +111,10 @@ export class TouchDispatcher {
     }
     finger.time = time;
     this.tellWatchers(TouchType.TOUCH_END, at);
-    // A finger that slides off its owner cancels the touch: that is no tap. One that stays in place does tap, even near the
-    // edge of a button, which shrinks while it is pressed.
-    const { owner, taken, start } = finger;
-    const isStill = Math.hypot(at.x - start.x, at.y - start.y) < TREMBLE;
-    const over = taken || (owner?.activeInHierarchy && (isStill || owner.holds(at)));
+    // If the finger has slid off its owner, or this has moved away, the touch is cancelled: that is no tap. If both rest, it is
+    // one even near the edge of a button, which shrinks while it is pressed.
+    const { owner, taken } = finger;
+    const over = taken || (owner?.activeInHierarchy && (owner.holds(at) || rests(finger, at)));
     this.send(finger, id, over ? TouchType.TOUCH_END : TouchType.TOUCH_CANCEL, at);
   }
 
@@ -178,6 +180,12 @@ export class TouchDispatcher {
 function now(): number {
   return performance.now() / 1000;
 }
+
+const isNear = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < TREMBLE;
+
+/** Whether a finger that is lifted now, and the node below it, have stayed in place. */
+const rests = ({ owner, place, start }: Finger, at: Point): boolean =>
+  owner !== undefined && place !== undefined && isNear(at, start) && isNear(owner.toWorld(), place);
 
 function touchOf({ owner, last, start, time }: Finger, id: number, type: TouchType, at: Point): EventTouch {
   return new EventTouch(type, id, owner as Node, at, last, start, time);

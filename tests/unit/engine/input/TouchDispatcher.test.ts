@@ -63,14 +63,16 @@ describe('a touch', () => {
   });
 
   it.each([
-    ['stays in place', 0, 'end'],
-    ['trembles', 4, 'end'],
-    ['slides off', 20, 'cancel'],
-  ])('near the edge of a button that shrinks below the finger: one that %s', (_title, slip, last) => {
+    ['stays in place', 0, 0, 'end'],
+    ['trembles', 4, 0, 'end'],
+    ['slides off', 20, 0, 'cancel'],
+    ['stays while the button moves away', 0, 60, 'cancel'],
+  ])('near the edge of a button that shrinks below the finger: one that %s', (_title, slip, move, last) => {
     const node = addNode('a');
     log = [];
     touches.begin(1, at(49));
     node.scale = 0.9;
+    node.x -= move;
     touches.end(1, at(49 + slip));
     expect(log).toEqual(['a start', `a ${last}`]);
   });
