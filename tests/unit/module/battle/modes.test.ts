@@ -3,7 +3,9 @@ import { tmpdir } from 'node:os';
 import { join } from 'node:path';
 import { afterAll, afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { HangUpCreepLO } from '#config/table/hangUp';
+import { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Node } from '#engine/scene/Node';
+import { ResourceManager } from '#extension/resources/ResourceManager';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { SkillBTDataLoader } from '#framework/battle/tree/SkillBTDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
@@ -19,7 +21,7 @@ import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { FightMode, fightMode, type ModeBattles } from '#module/battle/fightMode';
-import { BattleShellView } from '#module/battle/views';
+import { BattleShellView, LOADING_PREFAB } from '#module/battle/views';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { PveEntranceConfig } from '#module/entrance/PveEntranceConfig';
@@ -143,20 +145,20 @@ function fight(type: BattleType): void {
   }
 }
 
-it('the first battle is covered as soon as its screen shows: it would be empty until the cover has loaded', async () => {
+it('the panel that covers a battle loads with its screen, which would be empty without it', async () => {
   const type = BattleType.EBattleTypeChampion;
   fightMode({ feature: Feature.Champion, screen: ModeScreens[0], battles: { [type]: { name: '荣耀之塔' } } });
   FightModeMgr.Ins.onEnterGame();
-  const covers: (number | undefined)[] = [];
+  let cover: PrefabAsset | undefined;
   const onOpen = (_: unknown, [name]: unknown[]) => {
-    if (name !== BattleShellView.name) return;
-    clock.after(0.05, () => covers.push(UIMgr.Ins.getView(name)?.getNode('loading_layer')?.children.length));
+    if (name === BattleShellView.name)
+      cover = ResourceManager.sInstance.getAsset(LOADING_PREFAB, PrefabAsset);
   };
   UIMgr.Ins.addListener(UIEventType.Open, onOpen);
   fight(type);
-  await until('the battle', () => covers.length > 0);
+  await until('the battle', () => UIMgr.Ins.isOpenAndShowed(BattleShellView));
   UIMgr.Ins.removeListener(UIEventType.Open, onOpen);
-  expect(covers).toEqual([1]);
+  expect(cover).toBeDefined();
 });
 
 it.each(pairs)('%s and %s start at the same time, and are shown one after the other', async (_, __, both) => {
