@@ -153,6 +153,11 @@ export class SocketMgr extends ProtoRegistry {
     return this._socket?.readyState === OPEN;
   }
 
+  /** To be called when a tap must wait for the answer to a question: without a connection, the player is told. */
+  tellIfOffline(): void {
+    if (!this.isConnecting()) this.unknownResults.tellTapper(true);
+  }
+
   /** Sends a request. The reply's handler receives `args`; a `RequestWaiter` in it is told of the end in any case. */
   send(module: number, cmd: number, message: object | undefined, args: unknown[] = []): void {
     const request: SentRequest = { module, cmd, c2s: message, args };

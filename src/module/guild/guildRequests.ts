@@ -1,5 +1,6 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { nameGate } from '#module/player/renaming';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
 import type { Profession } from '#proxy/proto/HeroProto';
@@ -36,8 +37,10 @@ export const guildRequests = {
   /** Whether such a change is pending. If so, a player who has tapped is told. */
   mustWait: (what: Change): boolean => gate.mustWait(what),
 
-  search: (key: string): void =>
-    searches.ask((args) => GuildProxy.Ins.SearchGuildRequest({ key }, args), undefined, key),
+  search(key: string): void {
+    searches.ask((args) => GuildProxy.Ins.SearchGuildRequest({ key }, args), undefined, key);
+    SocketMgr.Ins.tellIfOffline();
+  },
   found: (guild: Message<'CreateGuildRequest'>): void =>
     gate.ask((args) => GuildProxy.Ins.CreateGuildRequest(guild, args), undefined, 'founding'),
 

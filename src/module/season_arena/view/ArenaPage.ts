@@ -3,6 +3,7 @@ import { strengthText } from '#core/utils/NumberFormatUtils';
 import { Node } from '#engine/scene/Node';
 import type { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -150,7 +151,11 @@ export abstract class ArenaPage extends BaseView {
     }
     this.requestedPlayer = playerId;
     const { feature: moduleId } = this;
-    PlayerModule.Ins.getPublicPlayerData(playerId, moduleId, TEAM_LIFETIME, { playerId, moduleId });
+    const team = PlayerModule.Ins.getPublicPlayerData(playerId, moduleId, TEAM_LIFETIME, {
+      playerId,
+      moduleId,
+    });
+    if (!team) SocketMgr.Ins.tellIfOffline();
   }
 
   private showTeam({ baseInfo, heroList }: PublicPlayerInfo_PlayerInfo_S2C, request: unknown): void {

@@ -10,6 +10,7 @@ import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
@@ -158,6 +159,10 @@ it('lists guilds with an application first, searches by name, and opens the hall
   box('searchContentBox').string = ' ';
   tap('searchBtn');
   expect([toasts, messages('SearchGuild')]).toEqual([['请输入联盟名称'], [{ key: ' ' }]]);
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'tellTapper');
+  box('searchContentBox').string = 'guild';
+  tap('searchBtn');
+  expect(tell.mock.calls, 'without a connection').toEqual([[true]]);
   line.receive(new SearchGuildR_Guild_S2C(), { guildList: [] });
   expect([toasts.at(-1), textOf('guildNameLb')]).toEqual(['联盟不存在', 'guild1']);
   line.receive(new SearchGuildR_Guild_S2C(), { guildList: [guild(8), guild(9)] });

@@ -254,6 +254,20 @@ describe('a fight', () => {
     expect(UIMgr.Ins.isOpen(CommonStageInfoView)).toBe(false);
   });
 
+  it('waits for the opponent’s team, and without a connection the player is told why', async () => {
+    line.receive(new RefreshR_SeasonArena_S2C(), { chalList: opponents(7) });
+    await show(SeasonArenaMainView, undefined, UILayerType.FullScreen);
+    await vi.waitFor(async () => {
+      await clock.advance(50);
+      find('challengeBtn');
+    });
+    const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'onBlocked').mockReturnValue();
+    vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(false);
+    await clock.advance(1000);
+    tapAt(find('challengeBtn').toWorld({ x: 0, y: 0 }), clock.now() / 1000);
+    expect([line.requests('GetPublicPlayer').length, tell.mock.calls]).toEqual([1, [[true]]]);
+  });
+
   it('that is skipped isn’t followed by one against the next opponent after a double tap', async () => {
     line.receive(new RefreshR_SeasonArena_S2C(), { chalList: opponents(8) });
     store.isSkipBatle = true;
