@@ -1,15 +1,12 @@
 import { Rectangle, Texture, type TextureSource } from 'pixi.js';
 import { Downloader } from '#engine/assets/Downloader';
 import { webDecoders } from '#engine/assets/webDecoders';
-import { clock } from '#runtime/Clock';
 import { ART_INDEX, type ArtIndex, type Place } from './ArtIndex';
 
 /** Retries for the index and for each page, as one lost file costs many pictures. */
 const RETRIES = 4;
 /** Pictures that screens of all kinds show. */
 const COMMON = /^(icon|kit)\/|^thing\/(badge|chest|crystal)/;
-/** Seconds between two pages that are fetched ahead. */
-const FETCH_PAUSE = 2;
 /** Older browsers ignore the priority. */
 const IN_BACKGROUND: RequestInit & { priority: 'low' } = { priority: 'low' };
 
@@ -65,13 +62,12 @@ export class PictureBook {
 
   /**
    * Downloads all common pages, which stay in the browser's store. A screen learns only from its data which icons it shows, so
-   * they would otherwise come after it. Goes slowly: what the player asks for meanwhile loads first.
+   * they would otherwise come after it. One page at a time, so that what the player asks for meanwhile loads first.
    */
   async fetchAhead(): Promise<void> {
     const files = [...(await this.pictures())].flatMap(([name, { file }]) => (COMMON.test(name) ? file : []));
     for (const file of new Set(files)) {
       if (this.loaded.has(file)) continue;
-      await new Promise<void>((done) => clock.after(FETCH_PAUSE, done));
       // A page that gets lost loads when it is needed.
       await this.downloader.load(this.folder + file, 0, IN_BACKGROUND).catch(() => {});
     }

@@ -28,18 +28,19 @@ it('common pictures are fetched ahead, one page after another, and a lost page d
     resolution: 1,
     pictures: { [name]: [0, 0, 9, 9] },
   }));
-  const requests: string[] = [];
+  const pages: string[] = [];
+  let lose = () => {};
   vi.stubGlobal('fetch', async (url: string) => {
-    requests.push(url);
-    return url.endsWith('.json') ? Response.json({ mixed, squares: [] }) : Response.error();
+    if (url.endsWith('.json')) return Response.json({ mixed, squares: [] });
+    pages.push(url);
+    await new Promise((_, fail) => {
+      lose = () => fail(new Error('The connection is lost'));
+    });
   });
   void new StandIns('art').fetchAhead();
-  await clock.advance(0);
-  expect(requests.splice(0)).toEqual(['art/standin/index.json']);
-  for (const page of ['lion', 'panel']) {
-    await clock.advance(2000);
-    expect(requests.splice(0)).toEqual([`art/standin/${page}.webp`]);
+  for (const fetched of [['lion'], ['lion', 'panel'], ['lion', 'panel']]) {
+    await clock.advance(100);
+    expect(pages).toEqual(fetched.map((page) => `art/standin/${page}.webp`));
+    lose();
   }
-  await clock.advance(10_000);
-  expect(requests).toEqual([]);
 });
