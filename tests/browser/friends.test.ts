@@ -47,8 +47,9 @@ async function turnTo(player: Player, tab: Tab): Promise<void> {
   ]);
 }
 
-/** Taps the button in a list's first row. */
+/** Taps the button in a list's first row, once the player can have seen it there. */
 async function tapFirst(player: Player, list: string): Promise<void> {
+  await player.wait(400);
   await player.tapIn(`friendView/${list}`, ({ x, y, width }) => [x + width - 90, y + 70]);
 }
 

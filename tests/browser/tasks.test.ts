@@ -121,8 +121,9 @@ const openTasks = () =>
     () => isOpen('TaskView'),
   );
 
-/** Taps the button in a task's row. */
+/** Taps the button in a task's row, once the player can have seen it there. */
 async function press(words: string): Promise<void> {
+  await player.wait(400);
   const { x, width } = await player.find('taskView/rowButton[1]');
   const row = (await player.texts()).find(({ text }) => text.startsWith(words));
   if (row) await player.page.touchscreen.tap(x + width / 2, row.y + 30);

@@ -38,12 +38,14 @@ export class EventTouch {
     readonly startLocation: Point,
     /** Seconds on the page's own clock when the finger moved, which may be earlier than the event's arrival. */
     readonly time: number,
+    /** The location, corrected if the target has moved while the finger came down. */
+    readonly aim = location,
   ) {
     this.currentTarget = target;
   }
 
-  /** The location relative to a node's anchor, by default that of the node whose listener runs. */
+  /** The place on a node, relative to its anchor, by default that of the node whose listener runs. */
   locationIn(node: Node = this.currentTarget): Point {
-    return node.toLocal(this.location);
+    return node.toLocal(this.aim);
   }
 }

@@ -28,6 +28,8 @@ interface Finger {
   owner: Node | undefined;
   /** The owner's place at the start. */
   place: Point | undefined;
+  /** Distance by which the owner has moved away while the finger came down. */
+  shift: Point;
   takers: Taker[];
   start: Point;
   last: Point;
@@ -63,16 +65,17 @@ export class TouchDispatcher {
   /** The node that would get a touch there. */
   ownerAt(at: Point): Node | undefined {
     const root = this.root();
-    return root && topmost(root, at, false);
+    return root && topmost(root, at, false)?.node;
   }
 
   begin(id: number, at: Point, time = now()): void {
     if (this.fingers.has(id)) this.cancel(id, at, time);
     const root = this.root();
-    const owner = root && topmost(root, at);
+    const { node: owner, at: aim = at } = (root && topmost(root, at)) ?? {};
     const finger: Finger = {
       owner,
       place: owner?.toWorld(),
+      shift: { x: aim.x - at.x, y: aim.y - at.y },
       takers: [],
       start: at,
       last: at,
@@ -114,7 +117,7 @@ export class TouchDispatcher {
     // If the finger has slid off its owner, or this has moved away, the touch is cancelled: that is no tap. If both rest, it is
     // one even near the edge of a button, which shrinks while it is pressed.
     const { owner, taken } = finger;
-    const over = taken || (owner?.activeInHierarchy && (owner.holds(at) || rests(finger, at)));
+    const over = taken || (owner?.activeInHierarchy && (owner.holds(aimOf(finger, at)) || rests(finger, at)));
     this.send(finger, id, over ? TouchType.TOUCH_END : TouchType.TOUCH_CANCEL, at);
   }
 
@@ -130,8 +133,7 @@ export class TouchDispatcher {
 
   /** Scrolls the innermost view under the mouse that can move. */
   wheel(at: Point, dx: number, dy: number): void {
-    const root = this.root();
-    for (let node = root && topmost(root, at, false); node; node = node.parent) {
+    for (let node = this.ownerAt(at); node; node = node.parent) {
       if (node.components.find(isTaker)?.wheel?.(dx, dy)) return;
     }
   }
@@ -187,8 +189,11 @@ const isNear = (a: Point, b: Point) => Math.hypot(a.x - b.x, a.y - b.y) < TREMBL
 const rests = ({ owner, place, start }: Finger, at: Point): boolean =>
   owner !== undefined && place !== undefined && isNear(at, start) && isNear(owner.toWorld(), place);
 
-function touchOf({ owner, last, start, time }: Finger, id: number, type: TouchType, at: Point): EventTouch {
-  return new EventTouch(type, id, owner as Node, at, last, start, time);
+const aimOf = ({ shift }: Finger, at: Point): Point => ({ x: at.x + shift.x, y: at.y + shift.y });
+
+function touchOf(finger: Finger, id: number, type: TouchType, at: Point): EventTouch {
+  const { owner, last, start, time } = finger;
+  return new EventTouch(type, id, owner as Node, at, last, start, time, aimOf(finger, at));
 }
 
 /** Emits a touch on a node and its ancestors, up to a blocker, or up to but not including `until`. */
@@ -223,21 +228,23 @@ function listens(node: Node): boolean {
 }
 
 /**
- * The node that owns a touch at this place: the topmost one that takes touches there. A node's `touchRule` is called
- * after its children were searched, and only when a touch begins, as it may have side effects.
+ * The node that owns a touch at this place: the topmost one that takes touches there. With it comes the place as corrected
+ * by the `aimRule` of its ancestors. A node's `touchRule` is called after its children were searched, and only when a touch
+ * begins, as it may have side effects.
  */
-function topmost(node: Node, at: Point, begins = true): Node | undefined {
+function topmost(node: Node, at: Point, begins = true): { node: Node; at: Point } | undefined {
   if (!node.active || !node.drawn || node.opacity === 0 || node.touchless) return undefined;
   if (node.clips && !node.holds(at)) return undefined;
   const { children } = node;
   const inOrder = children.some((child) => child.zIndex)
     ? [...children].sort((a, b) => a.zIndex - b.zIndex)
     : children;
-  for (let i = inOrder.length - 1; i >= 0; i--) {
-    const found = topmost(inOrder[i], at, begins);
+  const aim = node.aimRule ? node.aimRule(at) : at;
+  for (let i = inOrder.length - 1; aim && i >= 0; i--) {
+    const found = topmost(inOrder[i], aim, begins);
     if (found) return found;
   }
   const { touchRule } = node;
   if (!(touchRule || listens(node) || blocks(node)) || !node.holds(at)) return undefined;
-  return !touchRule || !begins || touchRule(at) ? node : undefined;
+  return !touchRule || !begins || touchRule(at) ? { node, at } : undefined;
 }

@@ -35,6 +35,11 @@ export class Node {
    * Touches on its children don't call it.
    */
   touchRule: ((world: Point) => boolean) | undefined;
+  /**
+   * Corrects the place at which a touch reaches the children, as they may have moved while the finger came down. Undefined
+   * reaches none of them.
+   */
+  aimRule: ((world: Point) => Point | undefined) | undefined;
   /** Takes no touches, and neither do its children. */
   touchless = false;
   /** Whether an ancestor's component made it, such as a list. A copy of the list shows it until it has made its own. */

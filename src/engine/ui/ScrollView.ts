@@ -45,8 +45,8 @@ export class ScrollView extends Component implements DragTaker {
   private inner: Node | undefined;
   /** The current offset, to the right and down. */
   protected readonly at: Point = { x: 0, y: 0 };
-  /** The fingers that may drag the content. */
-  private readonly fingers = new Set<number>();
+  /** The fingers that may drag the content, each with the key of the part that it has touched. */
+  private readonly fingers = new Map<number, unknown>();
   /** The finger that drags the content: the one that has begun to move last, as another may rest on the phone. */
   private dragger: number | undefined;
   private lastTap: { readonly touch: EventTouch; readonly key: unknown } | undefined;
@@ -83,6 +83,11 @@ export class ScrollView extends Component implements DragTaker {
 
   get isDragging(): boolean {
     return this.dragger !== undefined;
+  }
+
+  /** Key of the part that was tapped last. */
+  get tappedKey(): unknown {
+    return this.lastTap?.key;
   }
 
   get isMoving(): boolean {
@@ -166,7 +171,7 @@ export class ScrollView extends Component implements DragTaker {
 
   watch(touch: EventTouch): boolean {
     if (touch.type === TouchType.TOUCH_START) {
-      this.fingers.add(touch.id);
+      this.fingers.set(touch.id, this.keyAt(touch.aim));
       if (this.isDragging) return false;
       this.glideX.hold(touch.time);
       this.glideY.hold(touch.time);
@@ -174,11 +179,12 @@ export class ScrollView extends Component implements DragTaker {
     }
     if (!this.fingers.has(touch.id)) return false;
     if (touch.type === TouchType.TOUCH_MOVE) return this.drag(touch);
+    const key = this.fingers.get(touch.id);
     this.fingers.delete(touch.id);
     if (this.isDragging && touch.id !== this.dragger) return false;
     // The touch may also have stopped the content while it was springing back.
     if (this.isDragging || this.isAstray) this.release(touch.time);
-    else this.lastTap = { touch, key: this.keyAt(touch.location) };
+    else this.lastTap = { touch, key };
     return false;
   }
 
@@ -256,11 +262,11 @@ export class ScrollView extends Component implements DragTaker {
   }
 
   /** Whether a touch is the second half of a double tap, and another part has moved under the finger since the first. */
-  private isStray({ time, location }: EventTouch): boolean {
+  private isStray({ id, time, location }: EventTouch): boolean {
     const { touch, key } = this.lastTap ?? {};
     if (!touch || time - touch.time >= DOUBLE_TAP_TIME) return false;
     const distance = Math.hypot(location.x - touch.location.x, location.y - touch.location.y);
-    return distance < DOUBLE_TAP_DISTANCE && this.keyAt(location) !== key;
+    return distance < DOUBLE_TAP_DISTANCE && this.fingers.get(id) !== key;
   }
 
   private drag(touch: EventTouch): boolean {

@@ -5,12 +5,16 @@ import { frame } from '#engine/scene/frame';
 import { type Node, NodeEvent } from '#engine/scene/Node';
 import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
+import { clock } from '#runtime/Clock';
 import type { EventHandler } from '#runtime/Listener';
 import { Mathf } from '#runtime/Mathf';
 import { type Cell, type CellClass, fillCell, ListEvent } from './Cell';
 import { CellFactory } from './CellFactory';
 import { GridPlaces } from './gridPlaces';
 import { UIAnimationScale } from './UIAnimationScale';
+
+/** Seconds until players react to rows that have moved. Until then, they tap where a row was before. */
+const REACTION_TIME = 0.3;
 
 type Rows = ArrayLike<unknown>;
 
@@ -19,6 +23,12 @@ interface Shown {
   cell: (Component & Cell) | undefined;
   index: number;
   record: unknown;
+}
+
+/** A row's former place in the content. */
+interface FormerRow {
+  readonly key: unknown;
+  readonly center: Point;
 }
 
 declare module '#extension/components/BtnEventType' {
@@ -74,6 +84,8 @@ export class ScrollerListComponent extends GameButton {
   private shown = new Map<number, Shown>();
   private spare: Shown[] = [];
   private selection = new Set<number>();
+  /** The visible rows before each exchange within the last `REACTION_TIME`, oldest first. */
+  private readonly former: FormerRow[][] = [];
   /** Whether more visible cells are built in the next frame. */
   private isBuilding = false;
   /** Whether the event for drawn cells is about to be sent. */
@@ -225,6 +237,7 @@ export class ScrollerListComponent extends GameButton {
       return keyOf(entry?.record);
     };
     Object.assign(view, { vertical: this.vertical, horizontal: !this.vertical, keyAt });
+    this.node.aimRule = (at) => this.aim(at);
   }
 
   override onEnable(): void {
@@ -265,8 +278,15 @@ export class ScrollerListComponent extends GameButton {
       if (key !== undefined) keys.set(key, i);
     }
     const old = [...this.shown.values()];
+    const content = this.scrollerView?.content;
+    const places = old.map(({ index }) => content.toWorld(this.getItemPosition(index)));
     this.rows = rows;
     this.prepare();
+    // The content moves, too, if it becomes shorter while its end shows.
+    this.former.push(
+      old.map(({ record }, i) => ({ key: keyOf(record), center: content.toLocal(places[i]) })),
+    );
+    clock.after(REACTION_TIME, () => this.former.shift());
     this.shown.clear();
     for (const entry of old) {
       const key = keyOf(entry.record);
@@ -280,6 +300,24 @@ export class ScrollerListComponent extends GameButton {
       }
     }
     this.requestRebuild();
+  }
+
+  /**
+   * Corrects the place of a touch that was aimed before rows moved: it belongs to the row that was there, or to none if that
+   * one is gone. If the player has tapped that row last, he waits for the next one to come to his finger.
+   */
+  private aim(at: Point): Point | undefined {
+    const { content, tappedKey } = this.scrollerView;
+    const { cellWidth = 0, cellHeight = 0 } = this.places?.shape ?? {};
+    const { x, y } = content.toLocal(at);
+    const row = this.former[0]?.find(
+      ({ center }) => Math.abs(x - center.x) < cellWidth / 2 && Math.abs(y - center.y) < cellHeight / 2,
+    );
+    if (row?.key === undefined || row.key === tappedKey) return at;
+    const entry = [...this.shown.values()].find(({ record }) => keyOf(record) === row.key);
+    if (!entry) return undefined;
+    const center = this.getItemPosition(entry.index);
+    return content.toWorld({ x: x + center.x - row.center.x, y: y + center.y - row.center.y });
   }
 
   private onResize(): void {
@@ -455,7 +493,7 @@ export class ScrollerListComponent extends GameButton {
 
 /**
  * A record may have a key that identifies its row when records are replaced. Lists whose rows move after a tap need
- * one, so that a double tap doesn't reach the next row.
+ * one, so that quick taps reach the rows that the player means.
  */
 function keyOf(record: unknown): unknown {
   return (record as { alterOptiId?: unknown } | undefined)?.alterOptiId;

@@ -5,9 +5,11 @@ import { FriendCansLO } from '#config/table/friends';
 import { ON_SHOW_DATA_TYPE } from '#core/constant/ClientEnum';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { page } from '#engine/host/page';
+import type { Point } from '#engine/math/geometry';
 import { buildNode } from '#engine/prefab/build';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
@@ -18,7 +20,7 @@ import { friendRequests } from '#module/friend/friendRequests';
 import { rowsFor } from '#module/friend/friendRows';
 import { ShelfCan } from '#module/friend/items/ShelfCan';
 import { FriendViewType } from '#module/friend/types';
-import { FriendCanFormationView, FriendCanInfoPanel } from '#module/friend/views';
+import { FriendCanFormationView, FriendCanInfoPanel, FriendMainSubView } from '#module/friend/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -46,8 +48,11 @@ import {
 import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
-import { fillTable, openStage, show, tap } from '../common/view/stage';
+import friends from '#server/modules/Friend';
+import { startTestWorld } from '../../server/testWorld';
+import { fillTable, find, openStage, show, tap, tapAt } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
+import { ServedLine } from '../ServedLine';
 
 const [ME, ANNA, BELLA, CARLA] = [100, 1, 2, 3];
 const store = FriendModule.Ins;
@@ -393,4 +398,26 @@ it('forgets all friends when the player leaves the game', () => {
   store.updateFriendList([friend(ANNA)], true);
   store.onExitGame();
   expect([store.petFetchPlayers.length, store.petFetchTime, store.friendList.length]).toEqual([0, 0, 0]);
+});
+
+it('suggested friends are asked one after another, although each leaves the list with the answer', async () => {
+  const testWorld = await startTestWorld();
+  const served = new ServedLine(await testWorld.join('anna'), [friends]);
+  friendRequests.all();
+  await clock.advance(0);
+  await show(FriendMainSubView, { viewType: FriendViewType.Recommend });
+  await clock.advance(1000);
+  served.delay = 0.3;
+  const add = vi.spyOn(friendRequests, 'add');
+  const idsNow = () => rowsFor(FriendViewType.Recommend).map(({ vo }) => vo.baseInfo?.playerId);
+  const list = find('recommendList').getComponent(ScrollerListComponent);
+  const ids = idsNow().slice(0, 4);
+  for (const id of ids) {
+    const place = list?.getItemByIndex(idsNow().indexOf(id))?.find('btn_apply')?.toWorld() as Point;
+    // The player has seen the row there before his finger comes down.
+    await clock.advance(250);
+    tapAt(place, clock.now() / 1000);
+    await clock.advance(250);
+  }
+  expect(add.mock.calls.map(([id]) => id)).toEqual(ids);
 });

@@ -1,16 +1,19 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
+import type { Point } from '#engine/math/geometry';
 import { buildNode, link, type NodeSpec, use } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
 import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { AudioMgr } from '#extension/audio/AudioMgr';
+import { GameButton } from '#extension/game/GameButton';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ListEvent } from '#framework/view/list/Cell';
 import { CellFactory } from '#framework/view/list/CellFactory';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIAnimationScale } from '#framework/view/list/UIAnimationScale';
+import { clock } from '#runtime/Clock';
 
 const scene = new Node('scene');
 scene.becomeRoot();
@@ -307,6 +310,107 @@ describe('a row', () => {
     runFrame(0);
     list.getItemByIndex(2)?.emit(ListEvent.ListItemTouched, 2, true);
     expect(heard).toHaveBeenCalledWith(2, true);
+  });
+});
+
+describe('rows that move while a finger comes down', () => {
+  let tapped: number[];
+  class ButtonCell extends BaseItemRender<Row> {
+    private readonly ui = this.parts({ button: GameButton });
+    override onEnable(): void {
+      super.onEnable();
+      this.onTap(this.ui.button, () => tapped.push(this.data.id));
+    }
+  }
+  const button: NodeSpec = { name: 'button', size: [40, 30], parts: [use(GameButton)] };
+  const cells = new CellFactory({ size: [100, 50], parts: [use(ButtonCell)], children: [button] });
+  let list: ScrollerListComponent;
+  let ids: number[];
+  const show = (next: number[]) => {
+    ids = next;
+    list.replaceAll(ids.map((id) => ({ id, alterOptiId: `${id}` })));
+    runFrame(0);
+  };
+  const placeOf = (id: number) => list.getItemByIndex(ids.indexOf(id))?.toWorld() as Point;
+  /** Taps with a finger that slips a little. */
+  const tap = ({ x, y }: Point) => {
+    const time = clock.now() / 1000;
+    touches.begin(1, { x, y }, time);
+    touches.end(1, { x: x + 10, y }, time);
+  };
+  const remove = (id: number) => show(ids.filter((other) => other !== id));
+  const sink = (id: number) => show([...ids.filter((other) => other !== id), id]);
+
+  beforeEach(async () => {
+    clock.takeOver();
+    tapped = [];
+    list = make({ cells });
+    show(range(0, 14));
+    await clock.advance(1000);
+  });
+
+  /** Taps a row every half second, at a place chosen 0.25 seconds before. The answer moves the row after a delay. */
+  async function tapRows(order: number[], choose: (id: number) => Point, move: typeof remove, delay: number) {
+    for (const id of order) {
+      const place = choose(id);
+      await clock.advance(250);
+      tap(place);
+      clock.after(delay, () => move(id));
+      await clock.advance(250);
+    }
+    await clock.advance(1000);
+  }
+
+  it.each([
+    ['leaves', 0.3, remove],
+    ['sinks to the end', 0.4, sink],
+    ['leaves', 1, remove],
+  ])(
+    'are reached one after another, although each %s %s seconds after its tap',
+    async (_title, delay, move) => {
+      await tapRows(range(0, 6), placeOf, move, delay);
+      expect(tapped).toEqual(range(0, 6));
+    },
+  );
+
+  it.each([
+    ['leave', 0.1, remove],
+    ['sink to the end', 0.4, sink],
+  ])(
+    'are reached at the same place, as those before %s %s seconds after their tap',
+    async (_title, delay, move) => {
+      const first = placeOf(0);
+      await tapRows(range(0, 6), () => first, move, delay);
+      expect(tapped).toEqual(range(0, 6));
+    },
+  );
+
+  it('are reached on the way up from the end of the list, which becomes shorter', async () => {
+    list.scrollToIndex(13);
+    runFrame(0);
+    const order = [12, 11, 10, 9, 8];
+    await tapRows(order, placeOf, remove, 0.3);
+    expect(tapped).toEqual(order);
+  });
+
+  it('are not tapped in place of one that has just gone', async () => {
+    const place = placeOf(3);
+    remove(3);
+    tap(place);
+    expect(tapped).toEqual([]);
+    await clock.advance(400);
+    tap(place);
+    expect(tapped).toEqual([4]);
+  });
+
+  it('are tapped once by a double tap', async () => {
+    const place = placeOf(3);
+    remove(0);
+    await clock.advance(200);
+    tap(place);
+    await clock.advance(150);
+    tap(place);
+    expect(tapped).toEqual([3]);
   });
 });
 
