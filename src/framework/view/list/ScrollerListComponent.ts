@@ -5,9 +5,9 @@ import { frame } from '#engine/scene/frame';
 import { type Node, NodeEvent } from '#engine/scene/Node';
 import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
-import { clock } from '#runtime/Clock';
 import type { EventHandler } from '#runtime/Listener';
 import { Mathf } from '#runtime/Mathf';
+import { TimeMgr } from '#runtime/TimeMgr';
 import { type Cell, type CellClass, fillCell, ListEvent } from './Cell';
 import { CellFactory } from './CellFactory';
 import { GridPlaces } from './gridPlaces';
@@ -25,10 +25,10 @@ interface Shown {
   record: unknown;
 }
 
-/** A row's former place in the content. */
-interface FormerRow {
-  readonly key: unknown;
-  readonly center: Point;
+/** The places of rows in the content before they were exchanged, and the time of that in seconds. */
+interface FormerRows {
+  readonly until: number;
+  readonly rows: readonly { readonly key: unknown; readonly center: Point }[];
 }
 
 declare module '#extension/components/BtnEventType' {
@@ -85,7 +85,7 @@ export class ScrollerListComponent extends GameButton {
   private spare: Shown[] = [];
   private selection = new Set<number>();
   /** The visible rows before each exchange within the last `REACTION_TIME`, oldest first. */
-  private readonly former: FormerRow[][] = [];
+  private former: FormerRows[] = [];
   /** Whether more visible cells are built in the next frame. */
   private isBuilding = false;
   /** Whether the event for drawn cells is about to be sent. */
@@ -262,6 +262,7 @@ export class ScrollerListComponent extends GameButton {
 
   private startWith(rows: Rows): void {
     this.rows = rows;
+    this.former = [];
     this.selection.clear();
     this.hasPlayAnimation = false;
     this.beginEntry();
@@ -283,10 +284,8 @@ export class ScrollerListComponent extends GameButton {
     this.rows = rows;
     this.prepare();
     // The content moves, too, if it becomes shorter while its end shows.
-    this.former.push(
-      old.map(({ record }, i) => ({ key: keyOf(record), center: content.toLocal(places[i]) })),
-    );
-    clock.after(REACTION_TIME, () => this.former.shift());
+    const former = old.map(({ record }, i) => ({ key: keyOf(record), center: content.toLocal(places[i]) }));
+    this.former = [...this.recentlyFormer, { until: TimeMgr.timestamp, rows: former }];
     this.shown.clear();
     for (const entry of old) {
       const key = keyOf(entry.record);
@@ -302,6 +301,10 @@ export class ScrollerListComponent extends GameButton {
     this.requestRebuild();
   }
 
+  private get recentlyFormer(): FormerRows[] {
+    return this.former.filter(({ until }) => TimeMgr.timestamp - until < REACTION_TIME);
+  }
+
   /**
    * Corrects the place of a touch that was aimed before rows moved: it belongs to the row that was there, or to none if that
    * one is gone. If the player has tapped that row last, he waits for the next one to come to his finger.
@@ -310,7 +313,7 @@ export class ScrollerListComponent extends GameButton {
     const { content, tappedKey } = this.scrollerView;
     const { cellWidth = 0, cellHeight = 0 } = this.places?.shape ?? {};
     const { x, y } = content.toLocal(at);
-    const row = this.former[0]?.find(
+    const row = this.recentlyFormer[0]?.rows.find(
       ({ center }) => Math.abs(x - center.x) < cellWidth / 2 && Math.abs(y - center.y) < cellHeight / 2,
     );
     if (row?.key === undefined || row.key === tappedKey) return at;
