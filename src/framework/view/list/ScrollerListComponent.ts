@@ -25,7 +25,7 @@ interface Shown {
   record: unknown;
 }
 
-/** The places of rows in the content before they were exchanged, and the time of that in seconds. */
+/** The places of rows on the screen before they were exchanged, and the time of that in seconds. */
 interface FormerRows {
   readonly until: number;
   readonly rows: readonly { readonly key: unknown; readonly center: Point }[];
@@ -279,13 +279,10 @@ export class ScrollerListComponent extends GameButton {
       if (key !== undefined) keys.set(key, i);
     }
     const old = [...this.shown.values()];
-    const content = this.scrollerView?.content;
-    const places = old.map(({ index }) => content.toWorld(this.getItemPosition(index)));
+    const former = old.map(({ record, index }) => ({ key: keyOf(record), center: this.centerOf(index) }));
+    this.former = [...this.recentlyFormer, { until: TimeMgr.timestamp, rows: former }];
     this.rows = rows;
     this.prepare();
-    // The content moves, too, if it becomes shorter while its end shows.
-    const former = old.map(({ record }, i) => ({ key: keyOf(record), center: content.toLocal(places[i]) }));
-    this.former = [...this.recentlyFormer, { until: TimeMgr.timestamp, rows: former }];
     this.shown.clear();
     for (const entry of old) {
       const key = keyOf(entry.record);
@@ -310,17 +307,20 @@ export class ScrollerListComponent extends GameButton {
    * one is gone. If the player has tapped that row last, he waits for the next one to come to his finger.
    */
   private aim(at: Point): Point | undefined {
-    const { content, tappedKey } = this.scrollerView;
     const { cellWidth = 0, cellHeight = 0 } = this.places?.shape ?? {};
-    const { x, y } = content.toLocal(at);
     const row = this.recentlyFormer[0]?.rows.find(
-      ({ center }) => Math.abs(x - center.x) < cellWidth / 2 && Math.abs(y - center.y) < cellHeight / 2,
+      ({ center }) => Math.abs(at.x - center.x) < cellWidth / 2 && Math.abs(at.y - center.y) < cellHeight / 2,
     );
-    if (row?.key === undefined || row.key === tappedKey) return at;
+    if (row?.key === undefined || row.key === this.scrollerView.tappedKey) return at;
     const entry = [...this.shown.values()].find(({ record }) => keyOf(record) === row.key);
     if (!entry) return undefined;
-    const center = this.getItemPosition(entry.index);
-    return content.toWorld({ x: x + center.x - row.center.x, y: y + center.y - row.center.y });
+    const center = this.centerOf(entry.index);
+    return { x: at.x + center.x - row.center.x, y: at.y + center.y - row.center.y };
+  }
+
+  /** A row's place on the screen. */
+  private centerOf(index: number): Point {
+    return this.scrollerView.content.toWorld(this.getItemPosition(index));
   }
 
   private onResize(): void {

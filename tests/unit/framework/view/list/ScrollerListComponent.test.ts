@@ -393,6 +393,18 @@ describe('rows that move while a finger comes down', () => {
     expect(tapped).toEqual(order);
   });
 
+  it('are reached after two answers, each of which moves the content', async () => {
+    list.scrollToIndex(13);
+    runFrame(0);
+    const place = placeOf(10);
+    for (const id of [6, 7]) {
+      remove(id);
+      await clock.advance(100);
+    }
+    tap(place);
+    expect(tapped).toEqual([10]);
+  });
+
   it('are not tapped in place of one that has just gone', async () => {
     const place = placeOf(3);
     remove(3);
