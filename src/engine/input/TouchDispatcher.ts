@@ -28,7 +28,7 @@ interface Finger {
   owner: Node | undefined;
   /** The owner's place at the start. */
   place: Point | undefined;
-  /** Distance by which the owner has moved away while the finger came down. */
+  /** Distance by which the owner has moved away since the player aimed at it. */
   shift: Point;
   takers: Taker[];
   start: Point;
@@ -114,6 +114,7 @@ export class TouchDispatcher {
     }
     finger.time = time;
     this.tellWatchers(TouchType.TOUCH_END, at);
+    this.followOwner(finger, at);
     // If the finger has slid off its owner, or this has moved away, the touch is cancelled: that is no tap. If both rest, it is
     // one even near the edge of a button, which shrinks while it is pressed.
     const { owner, taken } = finger;
@@ -141,6 +142,15 @@ export class TouchDispatcher {
   /** Cancels all touches, as when the app is hidden. */
   cancelAll(): void {
     for (const id of [...this.fingers.keys()]) this.cancel(id);
+  }
+
+  /** Corrects the aim of a finger that is lifted if an `aimRule` knows that its owner has moved since the touch began. */
+  private followOwner(finger: Finger, at: Point): void {
+    const { owner, taken } = finger;
+    const root = this.root();
+    if (!root || taken || !owner?.activeInHierarchy || owner.holds(aimOf(finger, at))) return;
+    const found = topmost(root, at, false);
+    if (found?.node === owner) finger.shift = { x: found.at.x - at.x, y: found.at.y - at.y };
   }
 
   private tellWatchers(type: TouchType, location: Point): void {

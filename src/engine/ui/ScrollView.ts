@@ -40,8 +40,8 @@ export class ScrollView extends Component implements DragTaker {
   elastic = true;
   /** Whether the content can be pulled even when all of it shows. */
   alwaysBounce = false;
-  /** Injected: the key of the content's part at a place on the screen. Parts may move between two taps. */
-  keyAt: (place: Readonly<Point>) => unknown = () => undefined;
+  /** Injected: the key of the content's part that a touched node shows now. Parts may move, and nodes show other parts. */
+  keyOf: (target: Node) => unknown = () => undefined;
   private inner: Node | undefined;
   /** The current offset, to the right and down. */
   protected readonly at: Point = { x: 0, y: 0 };
@@ -171,7 +171,7 @@ export class ScrollView extends Component implements DragTaker {
 
   watch(touch: EventTouch): boolean {
     if (touch.type === TouchType.TOUCH_START) {
-      this.fingers.set(touch.id, this.keyAt(touch.aim));
+      this.fingers.set(touch.id, this.keyOf(touch.target));
       if (this.isDragging) return false;
       this.glideX.hold(touch.time);
       this.glideY.hold(touch.time);
@@ -184,7 +184,11 @@ export class ScrollView extends Component implements DragTaker {
     if (this.isDragging && touch.id !== this.dragger) return false;
     // The touch may also have stopped the content while it was springing back.
     if (this.isDragging || this.isAstray) this.release(touch.time);
-    else this.lastTap = { touch, key };
+    else {
+      this.lastTap = { touch, key };
+      // The node below the finger may show another part since the touch began. That one isn't tapped.
+      return touch.type === TouchType.TOUCH_END && this.keyOf(touch.target) !== key;
+    }
     return false;
   }
 

@@ -232,11 +232,11 @@ export class ScrollerListComponent extends GameButton {
     super.onLoad();
     const view = this.scrollerView;
     if (!view) return;
-    const keyAt = (place: Readonly<Point>) => {
-      const entry = [...this.shown.values()].find(({ node }) => node.holds(place));
+    const keyOfTarget = (target: Node) => {
+      const entry = [...this.shown.values()].find(({ node }) => node === target || node.isAncestorOf(target));
       return keyOf(entry?.record);
     };
-    Object.assign(view, { vertical: this.vertical, horizontal: !this.vertical, keyAt });
+    Object.assign(view, { vertical: this.vertical, horizontal: !this.vertical, keyOf: keyOfTarget });
     this.node.aimRule = (at) => this.aim(at);
   }
 

@@ -405,6 +405,20 @@ describe('rows that move while a finger comes down', () => {
     expect(tapped).toEqual([10]);
   });
 
+  it.each([
+    ['a row above it leaves', 3, [9]],
+    ['it leaves, and the next row gets its cell and place', 9, []],
+  ])(
+    'are tapped by a finger that is lifted after the answer, as far as they are still there: %s',
+    async (_title, gone, expected) => {
+      const place = placeOf(9);
+      touches.begin(1, place);
+      remove(gone);
+      touches.end(1, place);
+      expect(tapped).toEqual(expected);
+    },
+  );
+
   it('are not tapped in place of one that has just gone', async () => {
     const place = placeOf(3);
     remove(3);
