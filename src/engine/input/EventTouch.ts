@@ -38,7 +38,7 @@ export class EventTouch {
     readonly startLocation: Point,
     /** Seconds on the page's own clock when the finger moved, which may be earlier than the event's arrival. */
     readonly time: number,
-    /** The location, corrected if the target has moved while the finger came down. */
+    /** The location, corrected if the target has moved since the player aimed at it. */
     readonly aim = location,
   ) {
     this.currentTarget = target;

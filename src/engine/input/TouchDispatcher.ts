@@ -181,6 +181,8 @@ export class TouchDispatcher {
     finger.taken = true;
     finger.takers = [taker];
     finger.owner = takerNode;
+    // A touch that is taken over at its end moves nothing.
+    if (type === TouchType.TOUCH_END) return;
     // What other fingers rest on moves away below them, so their end must not count as a tap.
     for (const otherId of [...this.fingers.keys()]) {
       if (otherId !== id && taker.follows(otherId)) this.cancel(otherId);

@@ -406,15 +406,19 @@ describe('rows that move while a finger comes down', () => {
   });
 
   it.each([
-    ['a row above it leaves', 3, [9]],
-    ['it leaves, and the next row gets its cell and place', 9, []],
+    ['a row above it leaves', 3, [9, 5]],
+    ['it leaves, and the next row gets its cell and place', 9, [5]],
   ])(
-    'are tapped by a finger that is lifted after the answer, as far as they are still there: %s',
+    'are tapped by two thumbs that are lifted after the answer, as far as they are still there: %s',
     async (_title, gone, expected) => {
-      const place = placeOf(9);
-      touches.begin(1, place);
+      const places = [placeOf(9), placeOf(5)];
+      places.forEach((place, id) => {
+        touches.begin(id, place);
+      });
       remove(gone);
-      touches.end(1, place);
+      places.forEach((place, id) => {
+        touches.end(id, place);
+      });
       expect(tapped).toEqual(expected);
     },
   );
