@@ -47,9 +47,8 @@ async function turnTo(player: Player, tab: Tab): Promise<void> {
   ]);
 }
 
-/** Taps the button in a list's first row, once the player can have seen it there. */
+/** Taps the button in a list's first row. */
 async function tapFirst(player: Player, list: string): Promise<void> {
-  await player.wait(400);
   await player.tapIn(`friendView/${list}`, ({ x, y, width }) => [x + width - 90, y + 70]);
 }
 
