@@ -10,7 +10,7 @@ import { i18n } from '#runtime/i18n';
 import { QualifyingBlockArrestTips } from '../QualifyingEnum';
 import { drawPraise, type Honoured, praiseParts } from './honoured';
 
-/** Step of the podium for one of an area's first three players; `{}` until they are known, `isFree` if nobody stands there. */
+/** Step of the podium for one of an area's first three players; `{}` until they are known, `isFree` for a vacant one. */
 export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | { readonly isFree?: boolean }> {
   private readonly ui = this.parts({
     ...praiseParts,

@@ -10,7 +10,7 @@ import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 
-/** Step of the podium for one of the first three players; `{}` until they are known, `isFree` if nobody stands there. */
+/** Step of the podium for one of the first three players; `{}` until they are known, `isFree` for a vacant one. */
 export class ServerArenaKingAreaTop3Item extends BaseItemRender<
   Partial<CommonRankItem_GameDef_S2C> & { readonly isFree?: boolean }
 > {
