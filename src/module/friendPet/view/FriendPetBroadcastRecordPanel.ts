@@ -24,7 +24,7 @@ export class FriendPetBroadcastRecordPanel extends BasePanel {
 
   override updateView(): void {
     friendPetRequests.news();
-    this.ui.recordList.setData(this.rows);
+    this.ui.recordList.setData(this.rows, { isLoading: true });
     this.drawOwn();
   }
 

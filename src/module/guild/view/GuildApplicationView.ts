@@ -52,17 +52,15 @@ export class GuildApplicationView extends GuildBasePanel {
     GuildModule.Ins.getGuildBaseInfo();
   }
 
-  /** Shows all guilds, from the top of the list. */
   override updateView(): void {
-    this.ui.backBtn.node.active = false;
-    this.ui.guildListView.setData(this.fill(this.guilds));
+    this.showAll(true);
   }
 
   override addEvents(): void {
     const { ui } = this;
     const store = GuildModule.Ins;
     this.onTap(ui.searchBtn, this.search);
-    this.onTap(ui.backBtn, () => this.updateView());
+    this.onTap(ui.backBtn, () => this.showAll());
     this.onTap(ui.createBtn, () => UIMgr.Ins.open(GuildCreationView2, UILayerType.View));
     for (const event of listEvents) this.hear(store, event, this.refresh);
     for (const event of membershipEvents) this.hear(store, event, this.enterHall);
@@ -75,10 +73,16 @@ export class GuildApplicationView extends GuildBasePanel {
     return [...[...myselfApplicationList].sort(byRank), ...[...guildInfo].sort(byRank)];
   }
 
+  /** Shows all guilds, from the top of the list. */
+  private showAll(isLoading = false): void {
+    this.ui.backBtn.node.active = false;
+    this.ui.guildListView.setData(this.fill(this.guilds), { isLoading });
+  }
+
   /** Updates the list without scrolling, or returns to it from a search result. */
   private refresh(): void {
     const isSearchResult = this.ui.backBtn.node.active;
-    if (isSearchResult) this.updateView();
+    if (isSearchResult) this.showAll();
     else this.ui.guildListView.setData(this.fill(this.guilds), { keepPlace: true });
   }
 
