@@ -88,8 +88,9 @@ it('counts rewards once that still wait for their screen when all data is loaded
 it('sends no second sweep until the rewards of the first are known', () => {
   vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
   line.receive(new SweepR_DailyFortress_S2C(), { cTimes: 3, stageL: List.of(1001) });
+  const [{ code: openToday }] = store.openChapters;
   const sweeps = () => {
-    store.sweep(1, 1001);
+    store.sweep(openToday, 1001);
     return line.requests('Sweep').length;
   };
   expect([sweeps(), sweeps()]).toEqual([1, 1]);
