@@ -28,6 +28,8 @@ import { TapMemory } from './TapMemory';
 import { placeOf, type Target, targets } from './targets';
 import { WholeGame } from './WholeGame';
 
+/** Maximum number of battles that wait for the end of another one. */
+const MAX_BATTLES = 3;
 /** Number of taps after which the player turns to something else. */
 const CHANGE_INTERVAL = 40;
 /** Number of taps after which the player logs in anew. */
@@ -225,8 +227,12 @@ export class Wanderer {
   }
 
   private async goHome(): Promise<void> {
-    for (const { name } of UIMgr.Ins.place.covers) UIMgr.Ins.close(name, false);
-    await this.game.pass(1);
+    // The end of a battle may begin the next one.
+    for (let left = MAX_BATTLES; left >= 0; left--) {
+      for (const { name } of UIMgr.Ins.place.covers) UIMgr.Ins.close(name, false);
+      await this.game.pass(1);
+      if (!UIMgr.Ins.place.covers.length) break;
+    }
     for (const dot of outdatedDots()) this.report.add(dot);
   }
 
