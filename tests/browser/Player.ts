@@ -503,9 +503,13 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
   const FRAME_RATE = 20;
   /** Milliseconds between two steps of the time. Without a pause, each page would keep a processor busy. */
   const STEP = 10;
-  // Without these, the game plays no sounds, which saves work.
   if (!draws) {
+    // Without these, the game plays no sounds, which saves work.
     for (const name of ['AudioContext', 'OfflineAudioContext']) Reflect.deleteProperty(globalThis, name);
+    // Pictures that the game fetches ahead would hardly ever be drawn.
+    const { fetch } = globalThis;
+    globalThis.fetch = (url, options) =>
+      options?.priority === 'low' ? Promise.reject(new Error('Not needed')) : fetch(url, options);
   }
   let handle: typeof game;
   let requests = 0;
