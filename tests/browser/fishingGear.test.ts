@@ -163,8 +163,8 @@ it('a breakthrough unlocks another fishing ground, and the complete handbook of 
 
   await player.tap('fishingMainView/btn_fishlevel');
   await player.tap('fishingLevelView/btn_upgrade');
-  const { level } = await expectSync({});
-  expect(level[0]).toBe(6);
+  await expect.poll(() => serverState().level[0], { timeout: TIMEOUT }).toBe(6);
+  await expectSync({});
   await player.waitForText('任务完成且渔夫等级达到10级可突破');
   await player.savePicture('fishing-level');
   await player.tap('fishingLevelView/btn_close');
