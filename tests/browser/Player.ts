@@ -228,8 +228,8 @@ export class Player {
 
   /** Taps at a position in a node, such as a row of a list. `placeIn` gets the node's box in CSS pixels. */
   async tapIn(path: string, placeIn: (box: Box) => Place, timeout?: number): Promise<void> {
-    // A tap on rows that have just moved belongs to those that were there when the player aimed.
-    if (placeIn !== middle) await this.wait(400);
+    // A tap on rows that have just moved belongs to those that were there when the player aimed. That is real time.
+    if (placeIn !== middle) await setTimeout(400);
     do await this.page.mouse.click(...(await this.reachPlace(path, placeIn, timeout)), TAP);
     while (await this.hasMissed());
   }
