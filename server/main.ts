@@ -2,6 +2,7 @@
 import { accessSync, constants, mkdirSync, readdirSync, statSync } from 'node:fs';
 import { networkInterfaces } from 'node:os';
 import { join, resolve } from 'node:path';
+import { siteSources } from '../tools/build/siteSources';
 import { makeSettings, settingsFile } from '../tools/settings/settings';
 import { switches } from './channel';
 import { turnedOn } from './game/activities/turnedOn';
@@ -14,23 +15,6 @@ import { FolderInUse } from './storage/holdFolder';
 
 const root = join(import.meta.dirname, '..');
 const site = join(root, 'dist');
-/** Files and folders that the site is built from. */
-const SOURCES = [
-  'src',
-  'assets',
-  'tables',
-  // Texts of these files are part of the tables.
-  'server/ErrorCode.ts',
-  'server/game/chat/lines.ts',
-  'server/game/activities',
-  'tools/art',
-  'tools/build',
-  'index.html',
-  'gallery.html',
-  'vite.config.ts',
-  'package-lock.json',
-];
-
 /** The latest modification time of a file or a folder's files, in milliseconds. */
 function newest(path: string): number {
   const info = statSync(path, { throwIfNoEntry: false });
@@ -42,7 +26,7 @@ function isSiteOld(): boolean {
   // Builds write the pages first and the file lists last, so an interrupted build lacks the latter.
   const marks = ['index.html', 'assets/files.json'].map((name) => newest(join(site, name)));
   const built = Math.min(...marks);
-  return [settingsFile, ...SOURCES.map((name) => join(root, name))].some((path) => newest(path) > built);
+  return [settingsFile, ...siteSources.map((name) => join(root, name))].some((path) => newest(path) > built);
 }
 
 /** The game's addresses. A server that listens everywhere has one in each network of this machine. */
