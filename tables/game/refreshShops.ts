@@ -139,7 +139,7 @@ export default [
         [
           say(
             '荣耀商店的限购次数在排位赛新赛季开始时重置。',
-            'The limits of the Honour Shop start anew with each season of the Ladder.',
+            'The limits of the Honour Shop reset with each season of the Ladder.',
           ),
         ],
       ],

@@ -24,7 +24,7 @@ export default [
     {
       key: MailType.EMailTypeInvitationCode,
       theme: say('礼包码奖励', 'Your Gift Code'),
-      content: [say('兑换成功，这是礼包码的奖励。', 'Your code was good for these things. Enjoy them!')],
+      content: [say('兑换成功，这是礼包码的奖励。', 'Here are the rewards for your code. Enjoy!')],
     },
   ]),
 ];

@@ -49,7 +49,7 @@ export const smallTalk: readonly Line[] = [
   ['求好运！/020', 'Wish me luck!/020'],
   ['好运来了，分你一半', 'Luck is here, half of it is yours'],
   ['森林里好多萤火虫', 'So many fireflies in the forest'],
-  ['慢慢来，比较快', 'Slowly is the faster way'],
+  ['慢慢来，比较快', 'Taking it slow is the faster way'],
   ['我有个大胆的想法/011', 'I have a bold idea/011'],
   ['别，上次你也这么说/018', 'Not again, you said so last time/018'],
   ['有没有人一起钓鱼？', 'Is anybody coming fishing?'],

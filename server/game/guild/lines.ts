@@ -61,7 +61,7 @@ export const welcomes: readonly Line[] = [
 
 /** When the boss has lost half of his life. */
 export const halfWay: readonly Line[] = [
-  ['BOSS只剩一半血了，大家加油！', 'The boss is down to half his life. Go on!'],
+  ['BOSS只剩一半血了，大家加油！', 'The boss is down to half his life. Keep going!'],
   ['他开始喘气了，再来！', 'He is out of breath. Once more!'],
   ['一半了！今天就能打倒他', 'Half way! He may fall today'],
 ];

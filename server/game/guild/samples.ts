@@ -63,7 +63,7 @@ const samples: readonly Sample[] = [
   },
   {
     name: ['慢慢走', 'Slow and Steady'],
-    notice: ['慢慢走，比较快。', 'Slowly is the faster way.'],
+    notice: ['慢慢走，比较快。', 'Taking it slow is the faster way.'],
     flag: [3, 5],
     size: 20,
     level: 4,

@@ -20,5 +20,5 @@ export default {
   '当前拥有:': 'You have:',
   暂无活动奖励: 'No rewards right now',
   游戏中: 'One moment, please',
-  活动未开启: 'This event is not on',
+  活动未开启: "This event isn't running",
 };

@@ -42,7 +42,7 @@ export default {
   一笑倾城: 'Her smile wins cities',
   '亲密度+${0}': 'Hearts +${0}',
   请先选择赠送道具: 'Choose a gift first',
-  '已达到最大等级，奖励已领取': 'You have had everything she gives',
+  '已达到最大等级，奖励已领取': 'You have claimed all her rewards',
   亲密度不足: 'Not that fond of you yet',
   '。此女神亲密度已达最大值，后续无奖励，是否继续赠送物品？':
     '? She is as fond of you as can be, so there are no more rewards.',

@@ -7,7 +7,7 @@ export default {
   '周一~周六开启': 'Monday to Saturday',
   '距离开启还剩：': 'Opens in ',
   '还有${0}波遇到BOSS': 'Waves until the boss: ${0}',
-  BOSS来了: 'The boss comes',
+  BOSS来了: 'Boss incoming',
   本轮全部守住了: 'You have held out to the end',
   本轮还没有人上榜: 'Nobody is on the list yet this week',
   // Actions

@@ -31,6 +31,6 @@ export default {
   举报成功: 'Reported, thank you',
   举报失败: 'The report could not be sent',
   '<color=#e0bc66>倡导绿色正能量聊天，严禁发送任何违规行为~~</color>':
-    '<color=#e0bc66>Be kind to each other, and all have fun~~</color>',
+    '<color=#e0bc66>Be kind to each other, and have fun~~</color>',
   对方拒收你的来信: 'This player wants no letters from you',
 };

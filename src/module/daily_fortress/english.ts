@@ -1,7 +1,7 @@
 /** Source text to English. */
 export default {
   '扫 荡': 'Sweep',
-  '重置倒计时:': 'Begins anew in ',
+  '重置倒计时:': 'Resets in ',
   '可挑战次数:${0}': 'Tries left: ${0}',
   后结束: ' left',
   '每周${0}开启': '${0}',

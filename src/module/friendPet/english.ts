@@ -33,7 +33,7 @@ export default {
   '剩余抓捕：': 'Catches left:',
   '主人:${0}': 'Pet of ${0}',
   '宠物数:${0}': 'Pets: ${0}',
-  '${0}秒后可刷新': 'Others in ${0} s',
+  '${0}秒后可刷新': 'Refresh in ${0} s',
   征服宠物: 'Conquer a Pet',
   '征 服': 'Conquer',
   什么都没有哦: 'Nobody here',
@@ -50,7 +50,7 @@ export default {
   今日已求救过该玩家: 'You have asked this player today',
 
   '打工时长:': 'Worked for',
-  领取奖励: 'Take the Pay',
+  领取奖励: 'Collect Pay',
   '互动次数${0}/${1}': 'Plays left: ${0}/${1}',
   互动次数不足: 'No plays left today',
 

@@ -72,7 +72,7 @@ export default {
 
   加速: 'Speed of the game',
   挂机加速: 'Speed of the adventure',
-  自动火炬: 'Tap by itself',
+  自动火炬: 'Auto-torch',
   开启战斗跳过: 'Skip battles',
   英雄增加属性: 'Strengthen a hero',
   冒险战斗测试: 'Fight of the adventure',
@@ -109,5 +109,5 @@ export default {
   释放: 'Strike',
   敌方释放: 'Be struck',
   统计时间: 'All times',
-  重新加载: 'Load anew',
+  重新加载: 'Reload',
 };

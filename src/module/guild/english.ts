@@ -58,7 +58,7 @@ export default {
 
   // The log
   备忘录: 'Guild Log',
-  '成员加入、签到时会记在这里': 'Who joins or signs in stands here',
+  '成员加入、签到时会记在这里': 'Members who join or sign in are listed here',
   退出了联盟: ' has left',
   加入了联盟: ' has joined',
   进行了签到: ' has signed in',

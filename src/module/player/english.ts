@@ -68,7 +68,7 @@ export default {
   获取验证码: 'Send Code',
   绑定手机号: 'Link',
   验证码已发送: 'The code is on its way',
-  手机号不正确: 'This is no phone number',
+  手机号不正确: "That isn't a phone number",
   请稍后再获取验证码: 'Please wait before the next code',
   请先获取验证码: 'Ask for a code first',
   验证码错误: 'The code is wrong',

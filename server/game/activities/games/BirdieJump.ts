@@ -38,7 +38,7 @@ activity({
       [
         say(
           '点击屏幕让小鸟向上飞，穿过木桩之间的空隙。碰到木桩或飞出画面就结束。',
-          'Tap to flap, and fly through the gaps between the trunks. Whoever touches one, or leaves the picture, is out.',
+          'Tap to flap, and fly through the gaps between the trunks. Touch one or leave the screen, and the run is over.',
         ),
       ],
       [

@@ -50,7 +50,7 @@ activity({
       [
         say(
           '金色方块得分翻倍；冰块上会再滑一小段。掉下去就结束。',
-          'Golden blocks count double; on ice you slide on a little. Whoever falls is out.',
+          'Golden blocks count double; on ice you slide on a little. Fall, and the run is over.',
         ),
       ],
       [
