@@ -10,6 +10,8 @@ export function agentScript(agentCode: string, changes: object = {}): string {
     clientType: 0,
     useThirdSystem: false,
     version: '1',
+    JSVer: '1',
+    resourceVer: '1',
     checkConfig: {},
     SplashScreenAdvice: true,
     ...changes,
