@@ -45,7 +45,7 @@ export default {
   '正在战斗 · · ·': 'Now',
   下一轮匹配阶段: 'Next Round',
   下一联赛周期开启: 'Next War',
-  '${0}月${1}日 ${2}:${3}': '${0}/${1} ${2}:${3}',
+  '${0}月${1}日 ${2}:${3}': '${4} ${1} ${2}:${3}',
   巅峰赛区: 'Top Zone',
   该赛区尚未开启: 'Nobody fights in this zone yet',
   赛区尚未匹配: 'The zones are still to be formed',
@@ -68,7 +68,7 @@ export default {
   '下一周期联赛报名倒计时：': 'Next entries in',
   '${0}倒计时：': 'Time left',
   '第${0}轮${1}倒计时：': 'Round ${0}, time left',
-  '${0}月${1}日@notice': 'from ${0}/${1}',
+  '${0}月${1}日@notice': 'from ${2} ${1}',
   '已符合联赛准入条件，截止时间前保持准入条件即可':
     'Your guild meets all conditions. Keep it that way until the entries close!',
   '您的联盟不符合条件，无法加入到联赛中': 'Your guild misses a condition and cannot join',

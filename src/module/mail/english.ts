@@ -22,7 +22,7 @@ export default {
   邮件已读: 'Read',
   '剩余${0}天': '${0} d left',
   无限期: 'No time limit',
-  '${0}月${1}日': '${0}/${1}',
+  '${0}月${1}日': '${2} ${1}',
   '<color=#62451c><color=#277671>${0}/${1}</color>  邮箱可容纳<color=#277671>${2}</color>封邮件，注意查收</color>':
     '<color=#62451c>Letters: <color=#277671>${0}/${1}</color></color>',
 };

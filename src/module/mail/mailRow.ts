@@ -29,13 +29,13 @@ export function excerpt(words: string): string {
 
 /** A letter as the mailbox lists it. */
 export function letterRowData(mail: MailInfo_Mail_S2C): LetterRowData {
-  const { month, day } = ServerDate.of(mail.sendTime);
+  const { month, day, monthName } = ServerDate.of(mail.sendTime);
   const gifts = giftsOf(mail);
   const words = gifts.length ? '' : plainText(mail);
   return {
     alterOptiId: mail.uuid,
     isUnread: isUnread(mail),
-    title: MailLO.get(mail.key) ? `${i18n('${0}月${1}日', month, day)}  ${titleOf(mail)}` : '',
+    title: MailLO.get(mail.key) ? `${i18n('${0}月${1}日', month, day, monthName)}  ${titleOf(mail)}` : '',
     gifts,
     words: excerpt(words),
     status: isUnread(mail) ? i18n('邮件未读') : i18n('邮件已读'),

@@ -35,6 +35,11 @@ export class ServerDate {
     return this.wall.getUTCMonth() + 1;
   }
 
+  /** Short English name of the month, for translations: "1/5" could also mean the first of May, or one of five. */
+  get monthName(): string {
+    return this.wall.toLocaleDateString('en', { month: 'short', timeZone: 'UTC' });
+  }
+
   get day(): number {
     return this.wall.getUTCDate();
   }

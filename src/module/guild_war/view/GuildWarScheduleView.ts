@@ -43,13 +43,14 @@ export class GuildWarScheduleView extends GuildBasePanel {
   private showDate(row: number, time = 0): void {
     const label = this.getComponent(`date_lb_0${row}`, Label);
     if (!label || !time) return;
-    const { month, day, hour, minute } = ServerDate.of(time);
-    label.string = i18n('${0}月${1}日 ${2}:${3}', month, day, twoDigits(hour), twoDigits(minute));
+    const { month, day, hour, minute, monthName } = ServerDate.of(time);
+    const clock = [hour, minute].map(twoDigits);
+    label.string = i18n('${0}月${1}日 ${2}:${3}', month, day, ...clock, monthName);
   }
 
   private showClock(): void {
-    const { month, day, hour, minute, second } = new ServerDate();
-    this.ui.cur_date_lb.string = i18n('${0}月${1}日', month, day);
+    const { month, day, hour, minute, second, monthName } = new ServerDate();
+    this.ui.cur_date_lb.string = i18n('${0}月${1}日', month, day, monthName);
     this.ui.cur_time_lb.string = [hour, minute, second].map(twoDigits).join(':');
   }
 }
