@@ -54,7 +54,7 @@ export default [
   rows(MailLO, [
     {
       key: MailType.EMailTypeCreateRole,
-      theme: say('欢迎来到冒险小镇', 'Welcome to Adventure Town'),
+      theme: say('欢迎来到冒险小镇', 'Welcome to Idle Realm'),
       content: [
         say(
           '这里的每条路都通向一场冒险，每个宝箱都在等人打开。带上这份见面礼，叫上伙伴们出发吧！',

@@ -113,7 +113,7 @@ const tips = {
   tap: say('轻点屏幕，赶跑怪物', 'Tap to chase the monsters away'),
   cup: say('这是你的奖杯礼物', 'Your reward'),
   level: say('升级！大家都会变强', 'Level up to make everybody stronger'),
-  crystal: say('敲开它', 'Break it'),
+  crystal: say('敲开它', 'Crack it open'),
   free: say('第一次不用花钱', 'The first is free'),
   ten: say('招募十次，必有红色英雄', 'Summon ten: a red hero is guaranteed'),
   task: say('你已经做到了，领奖吧', 'Already done. Take your prize!'),

@@ -44,7 +44,7 @@ const names: readonly (readonly [adjective: string, english: string, noun: strin
 ];
 
 const notice: readonly (readonly [type: number, text: string])[] = [
-  [1, say('欢迎来到冒险小镇', 'Welcome to Adventure Town')],
+  [1, say('欢迎来到冒险小镇', 'Welcome to Idle Realm')],
   [2, say('一起出发吧', 'Off we go')],
   [4, say('英雄们会自己战斗，哪怕你去喝杯茶。', 'Heroes fight by themselves, even while you have tea.')],
   [

@@ -57,7 +57,7 @@ const titles = {
   关卡信息: 'Stage',
   通关奖励: 'Stage Rewards',
   升级奖励: 'Level Rewards',
-  新功能开启: 'Something New',
+  新功能开启: 'New Feature',
   获取途径: 'Where to Get It',
   查看来源: 'Sources',
   省电模式: 'Power Saving',
