@@ -112,6 +112,7 @@ const server = await starting.catch((error) => exit(explain(error)));
 devSite?.dropOldSites();
 const ready = address ? [address.href] : addressesOf(host, server.port);
 console.log(`The game is ready: ${ready.join(' ')}`);
+if (!testChannel) console.log('It is in Chinese. For English: npm start -- --lang en');
 
 let closing = false;
 for (const signal of ['SIGTERM', 'SIGINT'] as const) {
