@@ -34,18 +34,18 @@ const crystal: NodeSpec = {
     picture('crystalLight', 'kit/glow', { size: [170, 170], x: 76 - INNER / 2, opacity: 170 }),
     picture('crystalPicture', '', { size: [108, 108], x: 76 - INNER / 2, parts: [use(GrayEffect)] }),
     text('crystalName', '', {
-      size: [170, 36],
+      size: [186, 36],
       x: TEXT_LEFT,
       y: 30,
       align: 'left',
-      fontSize: 28,
+      fontSize: 26,
     }),
     text('crystalNum', '', {
-      size: [90, 34],
+      size: [80, 34],
       x: TEXT_LEFT + 270,
       y: 30,
       align: 'right',
-      fontSize: 28,
+      fontSize: 26,
     }),
     text('crystalDesc', '', {
       size: [270, 56],
