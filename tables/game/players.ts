@@ -45,8 +45,14 @@ const names: readonly (readonly [adjective: string, english: string, noun: strin
 
 const notice: readonly (readonly [type: number, text: string])[] = [
   [1, say('欢迎来到冒险小镇', 'Welcome to Idle Realm')],
-  [2, say('一起出发吧', 'Off we go')],
-  [4, say('英雄们会自己战斗，哪怕你去喝杯茶。', 'Heroes fight by themselves, even while you have tea.')],
+  [2, say('一起出发吧', "Let's go")],
+  [
+    4,
+    say(
+      '英雄们会自己战斗，哪怕你去喝杯茶。',
+      'Your heroes fight by themselves, even while you are having tea.',
+    ),
+  ],
   [
     4,
     say(
@@ -54,7 +60,7 @@ const notice: readonly (readonly [type: number, text: string])[] = [
       'Gather your heroes, light your torch, and see how far you get!',
     ),
   ],
-  [2, say('小提示', 'A Hint')],
+  [2, say('小提示', 'Hint')],
   [
     4,
     say(

@@ -325,9 +325,9 @@ const agreements = {
   健康游戏公告: 'Play Wisely',
   健康游戏忠告: 'Play Wisely',
   '抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。 适度游戏益脑，沉迷游戏伤身。合理安排时间，享受健康生活。':
-    'Choose good games and honest copies. Look after yourself and beware of tricks. A little play is good for the mind, too much is bad for the body. Mind your time and live well.',
+    'Avoid harmful and pirated games. Stay safe and beware of scams. Playing in moderation is good for the mind, too much is bad for your health. Plan your time and live well.',
   '抵制不良游戏，拒绝盗版游戏。注意自我保护，谨防受骗上当。 适度游戏益脑，沉迷游戏伤身。合理安排游戏，享受健康生活。':
-    'Choose good games and honest copies. Look after yourself and beware of tricks. A little play is good for the mind, too much is bad for the body. Mind your play and live well.',
+    'Avoid harmful and pirated games. Stay safe and beware of scams. Playing in moderation is good for the mind, too much is bad for your health. Plan your time and live well.',
 };
 
 /** Names of servers and of new players. */
@@ -348,7 +348,7 @@ const loading = {
     '<outline color=#3a2616 width=2><color=#ffe9a8>Hint: </color><color=#ffffff>${0}</color></outline>',
   '挑战副本前，根据敌方阵容调整己方阵容能有奇效': 'See the enemies first, then choose your team',
   '战斗中怒气集满可释放怒气技能，一旦释放甚至可能扭转战局':
-    'Full rage sets off a great skill that can turn a lost fight',
+    'At full rage, heroes use a great skill that can turn a fight around',
   快速战斗可获得海量的高价值的奖励哦: 'Quick battles bring hours of rewards at once',
   '冒险世界的探险，可遇见很多趣味的事情哦': 'Explore, and you will meet the strangest things',
   '解锁进行的冒险地图，可提高挂机产出效率哦': 'The further you get, the more your heroes earn while you rest',
@@ -425,7 +425,7 @@ const loginStages = {
   '登录游戏socket已断开\n点击重试': 'Connection lost\nTap to try again',
   '登录失败\n点击重试': 'Login failed\nTap to try again',
   '登录超时\n点击重试': 'The login timed out\nTap to try again',
-  '进入游戏...': 'Off we go...',
+  '进入游戏...': 'Entering the game...',
 };
 
 /** Texts for logs, reports and developers. */

@@ -22,7 +22,7 @@ export default {
   在推荐好友里找几个吧: 'Look under "Suggested"',
   没有爱心可以领取或赠送: 'No hearts to take or give right now',
   暂时没有申请: 'Nobody is asking',
-  新的申请会出现在这里: 'Whoever wants to be a friend shows up here',
+  新的申请会出现在这里: 'Friend requests appear here',
   暂时没有推荐: 'No suggestions right now',
   刷新一下试试: 'Try a refresh',
 

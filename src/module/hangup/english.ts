@@ -18,7 +18,7 @@ export default {
   今日次数已用完: 'No more today',
   // Longer earning time
   永久提升挂机收益时长和离线推图时长:
-    'For good: the pot fills for longer, and the team fights on longer without you',
+    'For good: earnings grow for longer, and the team fights longer while you are away',
   '估计剩余时间：': 'Full in',
   '${0}小时': '${0} h',
   '${0}元兑换': 'Buy for ¥${0}',

@@ -37,7 +37,7 @@ export default {
   未获得皮肤: "You don't have this skin yet",
   '称 号': 'Titles',
   '到期时限:': 'Yours:',
-  永久: 'For ever',
+  永久: 'Forever',
   尚未拥有: 'Not yet',
   '获取途径：': 'From:',
   通过活动获取: 'From events',
