@@ -41,6 +41,14 @@ if (new URLSearchParams(location.search).get('lang') === 'en') {
   setGetCodeFun(translate);
 }
 
+/** Links to all pages, for an address that names none. */
+const index = document.createElement('nav');
+index.append(
+  ...Object.keys(pages).map((name) =>
+    Object.assign(document.createElement('a'), { href: `#${name}`, textContent: name }),
+  ),
+);
+
 const root = await openStage(document.getElementById('game') as HTMLElement);
 openMessages();
 fillSampleTables();
@@ -48,6 +56,7 @@ let page: Node | undefined;
 
 /** Replaces the page that shows, and fills the new one with data. */
 function show(name: string): void {
+  index.remove();
   page?.destroy();
   page = buildNode({
     name: 'page',
@@ -84,9 +93,13 @@ function activate(page: Node): void {
   if (grey) UIUtils.setGrey(grey, true);
 }
 
-const pageInAddress = () => location.hash.slice(1) || 'buttons';
-window.addEventListener('hashchange', () => show(pageInAddress()));
-show(pageInAddress());
+function showAddress(): void {
+  const name = location.hash.slice(1);
+  if (name) show(name);
+  else document.body.append(index);
+}
+window.addEventListener('hashchange', showAddress);
+showAddress();
 
 offerTestHandle({
   pages: Object.keys(pages),
