@@ -18,7 +18,7 @@ const tries = [
     Item.LuckyDie,
     'game_die',
     Blue,
-    say('骰子', 'Die'),
+    say('骰子', 'Dice'),
     say('在幸运骰子中投掷一次', 'One throw on the dice board'),
   ),
   makeItem(

@@ -118,7 +118,7 @@ export const islands: readonly Island[] = [
       [
         'tropical-fish-300',
         '小丑鱼',
-        'Beach Clown',
+        'Clownfish',
         '讲的笑话都有点咸。',
         'All of its jokes are a little salty.',
       ],

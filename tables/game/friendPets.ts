@@ -347,7 +347,7 @@ const rules = [
     `打赢好友或别的玩家，就能请TA来打工${WORK_HOURS}小时，你得到TA挂机金币的${MASTER_PERCENT}%。TA自己的收益一点不少，下班时还有工钱。`,
     `Beat a friend or another player, and they work for you for ${WORK_HOURS} hours. You get ${MASTER_PERCENT}% of the gold they earn meanwhile. They lose nothing and are paid at the end.`,
   ),
-  say('被抓住了？', 'Caught Yourself?'),
+  say('被抓住了？', 'Got Caught?'),
   say(
     '等下班领工钱，或者反叛主人，或者请好友和盟友帮忙：谁打赢了你的主人，你就自由了。',
     'Wait for your pay, rebel against your master, or ask friends and guild mates for help: whoever beats your master sets you free.',

@@ -68,7 +68,7 @@ const sectionNames = [
   ['龙鳞', 'Dragonscale'],
   ['神圣', 'Hallowed'],
   ['日冕', 'Sunlit'],
-  ['创世', 'Firstmade'],
+  ['创世', 'Genesis'],
 ] as const;
 
 const upgrades = pieces.flatMap(({ code, attr, worth, takesGold }) =>

@@ -122,7 +122,7 @@ const elements: readonly (readonly [Race, Element])[] = [
       names: [
         ['烈焰横扫', 'Flame Sweep'],
         ['火雨', 'Rain of Fire'],
-        ['焚心一击', 'Heartburner'],
+        ['焚心一击', 'Heartflame'],
         ['熔岩震击', 'Lava Slam'],
         ['温暖之光', 'Warm Light'],
         ['火箭齐射', 'Fire Volley'],

@@ -66,7 +66,7 @@ const tales: readonly Tale[] = [
     70,
     redface,
     say('我脸红不是因为生气，是因为晒的。', "I'm not red with anger. It's the sun."),
-    say('现在是因为害羞。', "Now it's shame."),
+    say('现在是因为害羞。', "Now I'm blushing."),
   ],
   [
     80,

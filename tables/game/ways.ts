@@ -49,7 +49,7 @@ const ways: readonly (readonly [Way, desc: string, Feature])[] = [
   [Way.Achievements, say('成就', 'Achievements'), Feature.TaskSecAchieve],
   // No button leads to events, which come and go, nor to waiting.
   [Way.Events, say('限时活动', 'Events'), Feature.Zero],
-  [Way.Waiting, say('随时间恢复', 'Comes back with time'), Feature.Zero],
+  [Way.Waiting, say('随时间恢复', 'Recovers over time'), Feature.Zero],
   [Way.Chests, say('打开探险宝箱', "Explorer's Chests"), Feature.Bag],
   [Way.Tower, say('荣耀之塔', 'Tower of Glory'), Feature.Champion],
   [Way.Dreams, say('梦境挑战', 'Dream Trials'), Feature.DailyFortress],

@@ -213,7 +213,7 @@ const questions = {
   是否花费: 'Spend ',
   确定消耗: 'Spend ',
   '，兑换一次挑战次数？': ' on another try?',
-  随机获得其中一种: 'One of these, by chance',
+  随机获得其中一种: 'One of these at random',
   重置后返还以下材料: 'All of this comes back',
   后可继续观看: ' until the next ad',
   '看完广告，才能获得奖励哦': 'Watch the ad to the end to get the reward',

@@ -23,12 +23,12 @@ export default {
   点击上方牌子进行翻转: 'Tap a card to turn it',
   一键翻牌: 'Turn All',
   '积分+${0}': 'Points +${0}',
-  已经翻开: 'This one lies open',
+  已经翻开: 'Already turned',
   '未获得最高级奖励，不可重置': 'Find the grand prize first',
-  '您已经全部翻开本轮所有牌，是否进行下一轮翻牌？': 'All cards lie open. Begin a new round?',
+  '您已经全部翻开本轮所有牌，是否进行下一轮翻牌？': 'All cards are turned. Begin a new round?',
   '一键翻牌将直接翻开所有9张花牌，是否确认？': 'Turn all nine cards of this round?',
   '道具不足，停止自动翻牌': 'No tokens left',
-  '已经全部翻开，停止自动翻牌': 'All cards lie open',
+  '已经全部翻开，停止自动翻牌': 'All cards are turned',
   '<color=#ff97ea><outline color=#000000  width=3>每翻一次消耗1个百花令，获得物品奖励和积分，且可额外获得一个豪华</color></outline>':
     '<color=#ffe9a8>A flower token turns a card: a gift and points. Full points bring a </color>',
   '<color=#fffea0><outline color=#000000  width=3>【春分福袋】</color></outline>':

@@ -21,7 +21,7 @@ export default {
   还没有好友: 'No friends yet',
   在推荐好友里找几个吧: 'Look under "Suggested"',
   没有爱心可以领取或赠送: 'No hearts to take or give right now',
-  暂时没有申请: 'Nobody is asking',
+  暂时没有申请: 'No requests right now',
   新的申请会出现在这里: 'Friend requests appear here',
   暂时没有推荐: 'No suggestions right now',
   刷新一下试试: 'Try a refresh',
@@ -38,7 +38,7 @@ export default {
   '<outline color=black width=2><color=#4DC657>${0}<color=#FF7A38>后领取</color></outline>':
     '<outline color=black width=2><color=#FF7A38>Opens in <color=#4DC657>${0}</color></outline>',
   '<color=#fb251d>${0}</color><color=#4B3623>后出现</color>':
-    '<color=#4B3623>There in </color><color=#fb251d>${0}</color>',
+    '<color=#4B3623>Appears in </color><color=#fb251d>${0}</color>',
   '<color=#414e1b>${0}</color><color=#4B3623>后消失</color>':
     '<color=#4B3623>Gone in </color><color=#414e1b>${0}</color>',
   '没有罐头，快去占领一个吧': 'No can here. Go and take one!',

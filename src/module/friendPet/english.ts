@@ -56,7 +56,7 @@ export default {
 
   还没有记录: 'No records yet',
   '抓一只宠物，故事就开始了': 'Catch a pet, and the story begins',
-  找TA算账: 'Pay back!',
+  找TA算账: 'Get even!',
   再请一次: 'Ask again',
   '谁挖走了你的宠物，这里都看得到': 'Whoever takes a pet from you shows up here',
   '${0} 强夺您的宠物': 'Took your pet: ${0}',

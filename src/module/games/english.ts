@@ -47,7 +47,7 @@ export default {
   '终极奖励已获得，进入下一层后可更换': 'Already found. Choose again on the next floor',
   '终极奖励已获得，已停止一键探索': 'Grand prize found!',
   '道具不足，已停止一键探索': 'No mallets left',
-  '错误，已停止一键探索': 'Something went wrong. Please go on by hand',
+  '错误，已停止一键探索': 'Something went wrong. Please continue by hand',
   '还有特殊奖励未获得，请确认是否继续进入下一层？':
     'Something special is still hidden here. Go down all the same?',
   '当前：第${0}层-${1}': 'Now: floor ${0}, ${1}',

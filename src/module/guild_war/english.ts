@@ -33,7 +33,7 @@ export default {
   匹配中: 'Matching',
   轮空: 'No opponent',
   '战力：？？？？': 'Power: ????',
-  暂无路线信息: 'Nothing is known of this road',
+  暂无路线信息: 'No information about this road yet',
   当前已报名: 'You have signed up already',
   '需要${0}后才能加入冠军联赛': 'You can join the war with this guild in ${0}',
   '请您先报名参加联赛，才可进行布阵。': 'Sign up first, then make your team.',

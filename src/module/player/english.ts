@@ -71,7 +71,7 @@ export default {
   手机号不正确: "That isn't a phone number",
   请稍后再获取验证码: 'Please wait before the next code',
   请先获取验证码: 'Ask for a code first',
-  验证码错误: 'The code is wrong',
+  验证码错误: 'Wrong code',
   绑定成功: 'Your phone is linked',
   绑定奖励: 'Phone Gift',
   '恭喜您完成手机绑定，请添加': 'Your phone is linked, thank you!',
