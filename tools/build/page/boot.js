@@ -11,7 +11,7 @@ window.boot = (entry, hostScript) => {
   const isSupported = 'at' in Array.prototype;
   const isChinese = /^zh/i.test(navigator.language);
   const words = {
-    lost: isChinese ? '网络不太好，点一下再试' : 'The line is weak. Tap to try again',
+    lost: isChinese ? '网络不太好，点一下再试' : 'The connection is weak. Tap to try again',
     old: isChinese
       ? '这个浏览器太旧了，更新一下或换一个试试'
       : 'This browser is too old. Update it, or try another one',
@@ -75,7 +75,8 @@ window.boot = (entry, hostScript) => {
   const runHostScript = () =>
     new Promise((done, failed) => {
       const script = document.createElement('script');
-      Object.assign(script, { src: hostScript, onload: done, onerror: failed });
+      const onerror = () => failed(new Error(`${hostScript} can't be loaded`));
+      Object.assign(script, { src: hostScript, onload: done, onerror });
       document.head.append(script);
     });
 
