@@ -33,14 +33,14 @@ const tries = [
     'tulip',
     Purple,
     say('百花令', 'Flower Token'),
-    say('翻开一张锦绣花牌', 'Turns one of the flower cards'),
+    say('翻开一张锦绣花牌', 'Turns over a flower card'),
   ),
   makeItem(
     Item.BambooToken,
     'seedling',
     Blue,
     say('竹笋令', 'Bamboo Token'),
-    say('翻开一张新春竹牌', 'Turns one of the bamboo cards'),
+    say('翻开一张新春竹牌', 'Turns over a bamboo card'),
   ),
   makeItem(
     Item.Rose,

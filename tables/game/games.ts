@@ -12,7 +12,7 @@ const mallet = makeItem(
   'hammer',
   ColorType.EColorTypePurple,
   say('小木槌', 'Mallet'),
-  say('在秘境里敲开一个罐子', 'Breaks one jar in the hidden places'),
+  say('在秘境里敲开一个罐子', 'Breaks one jar in the Jar Hunt'),
 );
 
 export default [rows(ItemLO, [mallet]), waysOf([mallet], Way.Adventure)];

@@ -13,7 +13,7 @@ export const livePresent = (place: number): number => FIRST_PRESENT + place - 1;
 
 const desc = say(
   '送给主播，直播间会换上新的好物',
-  'Give it to the host of the live shop, and new goods come',
+  'Give it to the host of the live shop to bring in new goods',
 );
 const presents = [
   ['kiss_mark', ColorType.EColorTypeGreen, say('飞吻', 'Kiss')],

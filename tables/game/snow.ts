@@ -50,7 +50,7 @@ const things = [
 const letters = [
   [
     MailType.EMailTypeRankingTypeActivity23Player,
-    say('冲榜每日奖励', 'The Contest: Reward of the Day'),
+    say('冲榜每日奖励', 'The Contest: Daily Reward'),
     [say('今天的比拼结束了，你的排名是第', 'The day is over, and your place is'), say(' 名！', '!')],
   ],
   [
@@ -65,7 +65,7 @@ const letters = [
     MailType.EMailTypeNewZoneBeachRank,
     say('雪人乐园联盟奖励', "The Snow Field: Your Guild's Reward"),
     [
-      say('雪人都堆好了，你的联盟排名是第', "All snowmen stand, and your guild's place is"),
+      say('雪人都堆好了，你的联盟排名是第', "The snowmen are built, and your guild's place is"),
       say(' 名！', '!'),
     ],
   ],

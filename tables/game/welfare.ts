@@ -11,11 +11,11 @@ const jigsawHelp: readonly HelpRow[] = [
   [
     say(
       '完成任务点亮拼图，每块都有奖励。',
-      'Each task that you do brings a piece of the picture, and a reward.',
+      'Each task you complete brings a piece of the picture and a reward.',
     ),
   ],
   [say('一行拼图全部点亮后可以打开宝箱。', 'A whole row opens a chest.')],
-  [say('打开所有宝箱后可以领取大奖。', 'All chests together bring the big reward.')],
+  [say('打开所有宝箱后可以领取大奖。', 'Open all the chests to earn the big reward.')],
 ];
 
 export default [

@@ -11,7 +11,7 @@ export default {
   '兑换@swap': 'Swap',
   '确认@close': 'Close',
 
-  // Together
+  // Group Buy
   购买: 'Buy',
   拼团价: 'Group Price',
   '${0}折': '-${1}%',

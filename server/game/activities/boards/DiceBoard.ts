@@ -41,7 +41,7 @@ const boards: readonly Board[] = [
   },
   {
     code: RING_DICE,
-    title: say('环城骰子', 'Ring Dice'),
+    title: say('环城骰子', 'City Dice'),
     runs: weekly(10, 12),
     picture: 'qrjhd_bg_lqxy',
     places: 20,
@@ -92,19 +92,19 @@ for (const board of boards) {
         [
           say(
             `挂机收益中每${FIND_TIME}分钟获得1个骰子，每个骰子可投掷一次。`,
-            `The adventure's earnings bring a die every ${FIND_TIME} minutes. Each is good for one throw.`,
+            `Your adventure earns you a die every ${FIND_TIME} minutes. Each is good for one throw.`,
           ),
         ],
         [
           say(
             `骰子的六个点数概率相同。停在哪里就获得哪里的奖励，建筑随机给出一种，数量是其他格子的${BUILDING_FACTOR}倍。`,
-            `All six numbers are equally likely. You get what lies where you stop. A building gives one of its rewards at random, ${BUILDING_FACTOR} times as much as elsewhere.`,
+            `All six numbers are equally likely. You get the reward you land on. A building gives one of its rewards at random, ${BUILDING_FACTOR} times as much as other spaces.`,
           ),
         ],
         [
           say(
             `一圈${places}格，平均约${throws}次投掷。完成指定圈数可领取招募券。`,
-            `A lap has ${places} cells and takes about ${throws} throws. Laps bring summoning tickets.`,
+            `A lap has ${places} spaces and takes about ${throws} throws. Complete laps to earn summoning tickets.`,
           ),
         ],
       ],

@@ -69,7 +69,7 @@ activity({
       [
         say(
           `挂机收益中每${FIND_TIME}分钟获得1个百花令和1个竹笋令，每个可翻开一张牌。`,
-          `The adventure's earnings bring a flower token and a bamboo token every ${FIND_TIME} minutes. Each turns one card.`,
+          `Your adventure earns you a flower token and a bamboo token every ${FIND_TIME} minutes. Each turns over one card.`,
         ),
       ],
       [
@@ -84,7 +84,7 @@ activity({
           `Once you have found it, you can start a new round. That takes ${(CARDS + 1) / 2} cards on average and ${CARDS} at most.`,
         ),
       ],
-      [say(`积分每满${BAG_POINTS}，获得一个春分福袋。`, `Each ${BAG_POINTS} points bring a Spring Bag.`)],
+      [say(`积分每满${BAG_POINTS}，获得一个春分福袋。`, `Every ${BAG_POINTS} points bring a Spring Bag.`)],
     ],
   },
   runs: festival(6, 12),

@@ -57,7 +57,7 @@ activity({
       [
         say(
           `挂机收益中每${FIND_TIME}分钟获得1根棒棒糖和1束春日花束。`,
-          `The adventure's earnings bring a lollipop and spring flowers every ${FIND_TIME} minutes.`,
+          `Your adventure earns you a lollipop and spring flowers every ${FIND_TIME} minutes.`,
         ),
       ],
       [

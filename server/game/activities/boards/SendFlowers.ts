@@ -58,7 +58,7 @@ activity({
       [
         say(
           `挂机收益中每${FIND_TIME}分钟获得1枝玫瑰，可以送给喜爱的英雄。`,
-          `The adventure's earnings bring a rose every ${FIND_TIME} minutes. Give it to a hero you love.`,
+          `Your adventure earns you a rose every ${FIND_TIME} minutes. Give it to a hero you love.`,
         ),
       ],
       [
@@ -67,7 +67,12 @@ activity({
           `The hero thanks you for each rose with honey, and for every ${FLOWERS_PER_TICKET} with a summoning ticket.`,
         ),
       ],
-      [say('榜单统计本服所有玩家送出的玫瑰。', 'The list counts the roses of all players on this server.')],
+      [
+        say(
+          '榜单统计本服所有玩家送出的玫瑰。',
+          'The ranking counts the roses of all players on this server.',
+        ),
+      ],
     ],
   },
   runs: weekly(9, 12),

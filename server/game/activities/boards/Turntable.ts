@@ -62,13 +62,13 @@ activity({
       [
         say(
           `挂机收益中每${FIND_TIME}分钟获得1份燃料，每份燃料可跑一次。`,
-          `The adventure's earnings bring fuel every ${FIND_TIME} minutes. It is good for one run.`,
+          `Your adventure earns you fuel every ${FIND_TIME} minutes. It is good for one run.`,
         ),
       ],
       [
         say(
           `招募券概率${bestChance}%，距上次获得后的第${MAX_RUNS_TO_BEST}次必得。`,
-          `Summoning tickets have a chance of ${bestChance}%. If you don't win any for ${MAX_RUNS_TO_BEST - 1} runs, the next one brings them for sure.`,
+          `Each run has a ${bestChance}% chance of summoning tickets. If you win none in ${MAX_RUNS_TO_BEST - 1} runs, the next one is sure to bring them.`,
         ),
       ],
       [

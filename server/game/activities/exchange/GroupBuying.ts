@@ -36,7 +36,7 @@ const tiers: readonly {
   readonly costs?: readonly Triple[];
 }[] = [
   {
-    title: say('同行小礼', 'For Those Who Join'),
+    title: say('同行小礼', "Companion's Gift"),
     opens: 100,
     most: 2,
     costs: [diamonds(80)],
@@ -57,7 +57,7 @@ const tiers: readonly {
     gives: [item(Item.SummonTicket, 3), item(Item.ChoiceBox, 1)],
   },
   {
-    title: say('全城礼包', 'All in Town'),
+    title: say('全城礼包', 'Town Pack'),
     opens: 1000,
     most: 1,
     yuan: 30,
@@ -95,7 +95,7 @@ function refundOf(act: Act<Paid>): readonly Triple[] {
 activity({
   code,
   shows: {
-    title: say('热闹拼团', 'Together'),
+    title: say('热闹拼团', 'Group Buy'),
     icon: 'busts-in-silhouette',
     mood: 'dusk',
     entrance: Entrance.COMMON,

@@ -129,7 +129,7 @@ activity({
     place: 2,
     help: say(
       `每天可以免费换${FREE_REFRESHES}次货。送礼物给主播，会换上更好的货。`,
-      `Free changes of goods a day: ${FREE_REFRESHES}. A present to the host brings better ones.`,
+      `Free restocks a day: ${FREE_REFRESHES}. A gift to the host brings better goods.`,
     ),
   },
   runs: festival(4),

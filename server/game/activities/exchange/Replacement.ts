@@ -16,14 +16,14 @@ const parsed = runeSwap.config(config);
 activity({
   code: ActivityType.Replacement,
   shows: {
-    title: say('女巫的实验室', 'Witch Den'),
+    title: say('女巫的实验室', "Witch's Den"),
     icon: 'alembic',
     mood: 'night',
     entrance: Entrance.CYCLE,
     place: 3,
     help: say(
       '放入一枚没有穿戴的符文，选择同等级的另一枚，就能换成它。',
-      'Put in a rune that nobody wears, choose another of its level, and it becomes that one.',
+      'Put in a rune that nobody is wearing, choose another of the same level, and it turns into that one.',
     ),
   },
   runs: weekly(3),

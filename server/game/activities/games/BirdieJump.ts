@@ -44,7 +44,7 @@ activity({
       [
         say(
           '不限次数，不用道具。每天按当天的最好成绩发放奖励，每档一次。',
-          'Play as often as you like, for free. The best run of a day brings all rewards up to its mark, once a day.',
+          'Play as often as you like, for free. Your best run of the day brings all rewards up to its mark, once a day.',
         ),
       ],
     ],
@@ -57,7 +57,7 @@ activity({
       [
         [say('点击屏幕，小鸟向上飞', 'Tap to flap')],
         [say('穿过木桩之间的空隙', 'Fly through the gaps')],
-        [say('不限次数，奖励每天可得', 'Free: rewards each day')],
+        [say('不限次数，奖励每天可得', 'Free, with daily rewards')],
       ],
     ],
   ] as const,

@@ -183,13 +183,13 @@ const help = [
   [
     say(
       `每个罐子消耗1个小木槌。挂机收益中每${FIND_TIME}分钟获得1个。`,
-      `Each jar takes a mallet. The adventure's earnings bring one every ${FIND_TIME} minutes.`,
+      `Each jar takes a mallet. Your adventure earns you one every ${FIND_TIME} minutes.`,
     ),
   ],
   [
     say(
       '找到终极奖励后可以进入下一层，也可以继续敲开剩下的罐子。',
-      'Where the prize was, the way leads down. The other jars may still be opened.',
+      'Once you have found the prize, you can go down a floor, or open the other jars first.',
     ),
   ],
 ] as const;

@@ -44,7 +44,7 @@ for (const [code, shows, when] of editions) {
       ...shows,
       help: say(
         `点击屏幕向上投掷，碰到目标就得分，每第${MOON.large}个更大、得${MOON.largePoints}分。失误${MOON.lives}次后结束。不限次数，每天按当天的最好成绩发放奖励，每档一次。`,
-        `Tap to throw. Whatever hits counts; every ${MOON.large} throws comes a larger one, worth ${MOON.largePoints}. After ${MOON.lives} misses a run is over. Play as often as you like: the best run of a day brings all rewards up to its mark, once a day.`,
+        `Tap to throw. Every hit scores; every ${MOON.large} throws there is a larger one, worth ${MOON.largePoints}. After ${MOON.lives} misses the run is over. Play as often as you like: your best run of the day brings all rewards up to its mark, once a day.`,
       ),
     },
     config: [

@@ -6,7 +6,7 @@ import { activity } from '../activity';
 import { type Pack, packs } from '../packs';
 import { always, laps } from '../runs';
 
-const free = say('免费好礼', 'For Free');
+const free = say('免费好礼', 'Free Gift');
 const small = say('小份礼包', 'Small Pack');
 const large = say('大份礼包', 'Large Pack');
 const huge = say('超大礼包', 'Huge Pack');
@@ -40,8 +40,8 @@ const monthly: readonly Pack[] = [
 /** One page shows all three, with a tab for each. */
 const editions = [
   [ActivityType.TimeLimitGift, always, daily, say('超值礼包', 'Packs')],
-  [8006, laps(7), weekly, say('超值周礼包', 'Packs of the Week')],
-  [9006, laps(30), monthly, say('超值月礼包', 'Packs of the Month')],
+  [8006, laps(7), weekly, say('超值周礼包', 'Weekly Packs')],
+  [9006, laps(30), monthly, say('超值月礼包', 'Monthly Packs')],
 ] as const;
 
 for (const [code, runs, all, title] of editions) {

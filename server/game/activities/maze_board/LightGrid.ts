@@ -105,19 +105,19 @@ activity<unknown, unknown, Garden>({
       [
         say(
           '每株花苗会种在任意一块花圃上。如果那里已经开花，下一株一定会种在空花圃里。',
-          'A seedling goes to any bed. If a flower blooms there already, the next one finds a bare bed for certain.',
+          'Each seedling lands in a random bed. If a flower already blooms there, the next one is sure to find an empty bed.',
         ),
       ],
       [
         say(
           '一整行、一整列或一条对角线都开花后，等在那里的小动物会走过去，为你取回另一头的奖励。',
-          'When a row, a column or a diagonal is in bloom, the animal that waits there fetches the prize at its other end.',
+          'When a row, a column or a diagonal is in bloom, the animal waiting there fetches you the prize at the other end.',
         ),
       ],
       [
         say(
           `第一条线大约需要${TRIES_TO_FIRST_LINE}株花苗，全部开花大约需要${MEAN_TRIES}株，最多${MAX_TRIES}株。花苗会随挂机收益一起获得。`,
-          `The first line takes about ${TRIES_TO_FIRST_LINE} seedlings, the whole garden about ${MEAN_TRIES}, and never more than ${MAX_TRIES}. Seedlings come with the earnings of your adventure.`,
+          `The first line takes about ${TRIES_TO_FIRST_LINE} seedlings, the whole garden about ${MEAN_TRIES}, and never more than ${MAX_TRIES}. Your adventure earns you seedlings.`,
         ),
       ],
     ],

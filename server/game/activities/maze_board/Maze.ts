@@ -265,7 +265,7 @@ activity<unknown, unknown, Journey>({
       [
         say(
           `每个格子的概率：宝箱${chest}，大宝箱${largeChest}，幸运事件${lucky}，商店${shop}，选择${choice}，限量礼盒${surprise}。`,
-          `What lies on a cell: chest ${chest}, large chest ${largeChest}, luck ${lucky}, shop ${shop}, a choice ${choice}, surprise box ${surprise}.`,
+          `Chances for each cell: chest ${chest}, large chest ${largeChest}, luck ${lucky}, shop ${shop}, a choice ${choice}, surprise box ${surprise}.`,
         ),
       ],
     ],

@@ -14,7 +14,7 @@ const help: HelpRow[] = [
   [
     say(
       '通关指定关卡后可以领取奖励。解锁后，已通关关卡的豪华奖励可以马上领取。',
-      'Every few stages bring a reward. Unlock the pass to claim the premium rewards of every stage you have passed as well.',
+      'There is a reward every few stages. Unlock the pass to claim the premium rewards of every stage you have passed as well.',
     ),
   ],
 ];

@@ -59,13 +59,13 @@ const contests: readonly (readonly [code: ContestCode, thing: Item, shows: Shows
         [
           say(
             `挂机收益中每${FIND_TIME}分钟获得1份煤炭，每份煤炭让飞艇前进1里程，并带回一份礼物。每${SPENT_PER_TICKET}份还有一张招募券。`,
-            `You earn one coal every ${FIND_TIME} minutes of adventure. Each takes your airship a mile further and brings a gift, every ${SPENT_PER_TICKET} also a summoning ticket.`,
+            `Your adventure earns you coal every ${FIND_TIME} minutes. Each lump takes your airship a mile further and brings a gift, every ${SPENT_PER_TICKET} also a summoning ticket.`,
           ),
         ],
         [
           say(
             '里程每天从零开始。每天结束时，按个人与联盟的排名通过邮件发放奖励。',
-            'Miles start at zero every day. At its end rewards come by mail, for you and for your guild.',
+            'Miles start at zero every day. Rewards for you and your guild come by mail at the end of the day.',
           ),
         ],
       ],
@@ -86,13 +86,13 @@ const contests: readonly (readonly [code: ContestCode, thing: Item, shows: Shows
         [
           say(
             `挂机收益中每${FIND_TIME}分钟获得1份烤鸡，每吃一份都有一份礼物。每${SPENT_PER_TICKET}份还有一张招募券。`,
-            `The adventure's earnings bring a roast chicken every ${FIND_TIME} minutes. Each comes with a gift, every ${SPENT_PER_TICKET} also with a summoning ticket.`,
+            `Your adventure earns you a roast chicken every ${FIND_TIME} minutes. Each comes with a gift, every ${SPENT_PER_TICKET} also with a summoning ticket.`,
           ),
         ],
         [
           say(
             `吃得最多的${TOP_PLACES}位坐在桌边。榜单每天从零开始，每天结束时按个人与联盟的排名通过邮件发放奖励。`,
-            `The ${TOP_PLACES} who eat most sit at the table. The ranking starts anew every day. At its end rewards come by mail, for you and for your guild.`,
+            `The ${TOP_PLACES} who eat most sit at the table. The ranking starts over every day. Rewards for you and your guild come by mail at the end of the day.`,
           ),
         ],
       ],

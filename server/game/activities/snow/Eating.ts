@@ -46,7 +46,7 @@ const festivals: readonly (readonly [code: ActivityType, food: Item, shows: Show
 
 const help = say(
   `挂机收益中每${FIND_TIME}分钟获得1份节日美食，其他活动剩下的食物也可以吃。每份1积分，达到积分即可领取奖励。每份有${100 * TICKET_CHANCE}%的概率吃出招募券，最多第${MAX_DISHES_TO_TICKET}份必得。`,
-  `You earn one festival treat every ${FIND_TIME} minutes of adventure, and food left over from other events counts too. Each is worth a point, and points bring rewards. The chance of a summoning ticket is ${100 * TICKET_CHANCE}%, and after ${MAX_DISHES_TO_TICKET - 1} without one the next is sure to have it.`,
+  `Your adventure earns you a festival treat every ${FIND_TIME} minutes, and food left over from other events counts too. Each is worth a point, and points bring rewards. The chance of a summoning ticket is ${100 * TICKET_CHANCE}%, and after ${MAX_DISHES_TO_TICKET - 1} without one the next is sure to have it.`,
 );
 
 for (const [code, food, shows, runs] of festivals) {

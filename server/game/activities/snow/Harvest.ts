@@ -86,7 +86,7 @@ const festivals: readonly {
 
 const help = say(
   `激活后每隔一段时间自动长出一份礼物，最多积攒${MAX_HOURS}小时，在节日页面一键领取。激活更好的一档，礼物来得更快。`,
-  `Once activated, a gift grows at regular times, for up to ${MAX_HOURS} hours. Claim them all on the festival page. Better tools make gifts grow faster.`,
+  `Once activated, it grows a gift at regular intervals, for up to ${MAX_HOURS} hours. Claim them all on the festival page. Better ones grow gifts faster.`,
 );
 
 for (const { code, shows, runs, names, icon, words } of festivals) {

@@ -123,19 +123,19 @@ const help = [
   [
     say(
       `挂机收益中每${FIND_TIME}分钟获得1片雪花，每片雪花堆一个雪球。`,
-      `The adventure's earnings bring a snowflake every ${FIND_TIME} minutes. Each rolls a snowball.`,
+      `Your adventure earns you a snowflake every ${FIND_TIME} minutes. Each makes a snowball.`,
     ),
   ],
   [
     say(
       '把两个相同等级的雪人拖到一起，就会变成高一级的雪人，并获得积分。',
-      'Drag two snowmen of one level together: they become one of the next, and bring points.',
+      'Drag two snowmen of the same level together: they become one of the next level, and you earn points.',
     ),
   ],
   [
     say(
       `堆出雪场的目标雪人即可领取招募券，其余雪人一起前往下一个雪场。${fields.length}个雪场依次需要${snowflakes.join('、')}片雪花。`,
-      `Build the snowman that the field asks for to claim summoning tickets. The others move on to the next field. Snowflakes for each of them: ${snowflakes.join(', ')}.`,
+      `Build the snowman that the field asks for to claim summoning tickets. The others move on to the next field. Snowflakes needed for each field: ${snowflakes.join(', ')}.`,
     ),
   ],
 ] as const;

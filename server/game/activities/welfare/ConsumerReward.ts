@@ -40,7 +40,7 @@ activity({
     place: 1,
     help: say(
       '选择一种悬赏后，对应的进度开始累计。选定后不能更改。每轮的奖励全部领取后，下一轮开始。',
-      "Choose a bounty to start counting. It can't be changed afterwards. The next round begins when you have claimed all rewards.",
+      "Choose a bounty to start its count. You can't change it afterwards. The next round begins when you have claimed all rewards.",
     ),
   },
   runs: weekly(2),

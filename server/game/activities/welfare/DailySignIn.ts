@@ -24,7 +24,7 @@ const rules = [
   [
     say(
       '每天登录都能签到一次，错过的日子不会重置。',
-      "Sign in once on every day you play. Missed days don't reset it.",
+      "Sign in once a day. Missing a day doesn't set you back.",
     ),
   ],
   [say(`${DAYS}天后开始新的一轮。`, `After ${DAYS} days a new calendar begins.`)],

@@ -17,7 +17,7 @@ activity({
     place: 2,
     help: say(
       '完成任务领取奖励。一轮的奖励全部领取后，下一轮开始。',
-      'Do the tasks and take their rewards. The next round begins when all rewards of one are taken.',
+      'Complete the tasks and claim their rewards. The next round begins when you have claimed them all.',
     ),
   },
   runs: weekly(3),
@@ -29,7 +29,7 @@ activity({
       gifts: [[share(50, Item.Honey), diamonds(30)]],
     },
     {
-      title: say('在商店购物', 'Buy in shops'),
+      title: say('在商店购物', 'Buy from shops'),
       deed: TaskDeed.ShopBuyTimes,
       targets: [2, 5, 10],
       gifts: [[share(50, Item.Honey), share(100)]],

@@ -46,7 +46,7 @@ const [TEN_PACE, SKIP_PACE] = [2, 3];
 /** Offset from the point on which the figure stands to the centre of the place's picture. */
 const PLACE_OFFSET_Y = -6;
 
-/** Dice boards (Dice, Ring Dice): the figure walks around the board by the number thrown and gets the reward there. */
+/** Dice boards (Dice, City Dice): the figure walks around the board by the number thrown and gets the reward there. */
 export class ActView343 extends BoardView {
   override skinName = 'activity/prefabs/views/Act343/ActView343';
   private readonly ui = this.parts({
