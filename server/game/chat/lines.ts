@@ -25,7 +25,7 @@ export const smallTalk: readonly Line[] = [
   ['%s真的很可爱！/005', '%s is just adorable!/005'],
   ['商店打折了，快去看看', 'The shop has a sale, go and look'],
   ['梦里都在打怪/015', 'I even fight monsters in my dreams/015'],
-  ['恭喜刚升级的朋友们！/013', 'Well done, all who just levelled up!/013'],
+  ['恭喜刚升级的朋友们！/013', 'Congrats to all who just levelled up!/013'],
   ['熊猫今天又迟到了', 'The panda is late again'],
   ['我用三颗糖换了一把剑', 'I traded three sweets for a sword'],
   ['爬塔爬到腿软', 'That tower has too many stairs'],
@@ -34,10 +34,10 @@ export const smallTalk: readonly Line[] = [
   ['十连出了%s！/012', 'Summoned ten, and %s came!/012'],
   ['别笑，我的刺猬超厉害', "Don't laugh, my hedgehog is mighty"],
   ['冒险的路上有你们真好/017', 'Glad to have you all on the road/017'],
-  ['据说彩虹后面有宝藏', 'They say there is gold behind the rainbow'],
+  ['据说彩虹后面有宝藏', "They say there's gold at the rainbow's end"],
   ['挂机一晚上，包都装不下了', 'One night away, and my bag is full'],
   ['我数到三，大家一起打BOSS', 'On three we all hit the boss'],
-  ['一、二……我睡着了/014', 'One, two... and I am asleep/014'],
+  ['一、二……我睡着了/014', "One, two... and I'm asleep/014"],
   ['今天谁排第一呀？', 'Who is in first place today?'],
   ['符文怎么搭配最好？', 'Which runes go well together?'],
   ['先暴击，再说别的', 'Critical hits first, the rest later'],
@@ -49,24 +49,24 @@ export const smallTalk: readonly Line[] = [
   ['求好运！/020', 'Wish me luck!/020'],
   ['好运来了，分你一半', 'Luck is here, half of it is yours'],
   ['森林里好多萤火虫', 'So many fireflies in the forest'],
-  ['慢慢来，比较快', 'Taking it slow is the faster way'],
+  ['慢慢来，比较快', 'Slow and steady wins the race'],
   ['我有个大胆的想法/011', 'I have a bold idea/011'],
-  ['别，上次你也这么说/018', 'Not again, you said so last time/018'],
+  ['别，上次你也这么说/018', 'No, you said that last time, too/018'],
   ['有没有人一起钓鱼？', 'Is anybody coming fishing?'],
-  ['鱼没钓到，钓到一只靴子', 'No fish for me, but a boot'],
+  ['鱼没钓到，钓到一只靴子', 'No fish for me, just a boot'],
   ['明天见，冒险者们/006', 'See you tomorrow, adventurers/006'],
-  ['我再打一关就休息', 'One more stage, then I rest'],
+  ['我再打一关就休息', "One more stage, then I'll rest"],
   ['（三小时后）真的最后一关', '(three hours later) This is the last one'],
   ['猫头鹰爷爷说得对', 'Grandfather Owl was right'],
 ];
 
 /** Answers to a question. */
 export const answers: readonly Line[] = [
-  ['好问题，我也想知道/008', 'Good question, I wonder too/008'],
+  ['好问题，我也想知道/008', "Good question, I'd like to know, too/008"],
   ['问猫头鹰爷爷吧，他什么都知道', 'Ask Grandfather Owl, he knows it all'],
   ['先强化装备试试？', 'Why not upgrade your gear first?'],
   ['我是靠运气的/020', 'I just got lucky/020'],
-  ['点一下图标，里面有说明', 'Tap its picture, it is explained there'],
+  ['点一下图标，里面有说明', "Tap its picture, it's explained there"],
 ];
 
 /** Answers to a greeting. */
@@ -83,10 +83,10 @@ export const replies: readonly Line[] = [
   ['我也这么觉得', 'I think so too'],
   ['加油加油！/013', 'You can do it!/013'],
   ['厉害了/012', 'Impressive/012'],
-  ['等等我，我马上来', 'Wait for me, I am on my way'],
+  ['等等我，我马上来', "Wait for me, I'm on my way"],
   ['真的吗？/020', 'Really?/020'],
   ['我昨天也是这样', 'The same happened to me yesterday'],
-  ['记在小本本上了', 'I am writing that down'],
+  ['记在小本本上了', "I'm writing that down"],
 ];
 
 /** A neighbour's answers to a player's letter. */
@@ -105,14 +105,14 @@ export const letters: readonly Line[] = [
   ],
   [
     '说得太好了。下次打BOSS叫上我，我带饼干。',
-    'Well said. Call me when you go for the next boss, and I bring biscuits.',
+    "Well said. Call me when you go for the next boss, and I'll bring biscuits.",
   ],
 ];
 
 /** The first letter that a new player gets from a neighbour. */
 export const firstLetter: Line = [
   '嗨！昨天看见你一路打怪，好厉害。我就住在隔壁的山坡上，有空来喝茶。听说放着不管的罐头会自己变好吃，你信吗？',
-  'Hi! I saw you fight your way along yesterday, what a sight. I live on the hill next door, so come by for tea. They say cans get better when nobody looks. Do you believe that?',
+  "Hi! I saw you fight your way along yesterday, what a sight. I live on the hill next door, so come by for tea. They say cans get better when nobody's looking. Do you believe that?",
 ];
 
 /** All lines, for the text tables. */

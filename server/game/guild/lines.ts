@@ -21,7 +21,7 @@ export const guildTalk: readonly Line[] = [
   ['新来的朋友别客气', 'Newcomers, make yourselves at home'],
   ['谁会修屋顶？', 'Can anybody mend a roof?'],
   ['BOSS怕不怕痒？', 'Is the boss ticklish?'],
-  ['我先守着，你们歇会儿', 'I take the first watch, you have a rest'],
+  ['我先守着，你们歇会儿', "I'll take the first watch, you have a rest"],
   ['签到的钟声真好听', 'I love the sound of the sign-in bell'],
   ['猫又睡在公告板上了', 'The cat is asleep on the notice board again'],
   ['先打BOSS，再吃饭', 'First the boss, then dinner'],
@@ -29,7 +29,7 @@ export const guildTalk: readonly Line[] = [
   ['长老说要多喝水', 'The elders say: drink more water'],
   ['我排在伤害榜第几？', 'Where am I in the damage ranking?'],
   ['有人教教我怎么布阵吗？', 'Can anybody help me with my team?'],
-  ['实验室冒烟了，正常吗？', 'There is smoke from the laboratory. Is that normal?'],
+  ['实验室冒烟了，正常吗？', 'Smoke is coming from the laboratory. Is that normal?'],
   ['正常，昨天也冒了', 'It is. There was some yesterday too'],
   ['我把火把留在门口了', 'I left my torch at the door'],
   ['谁要一起去钓鱼？', 'Who is coming fishing?'],
@@ -37,11 +37,11 @@ export const guildTalk: readonly Line[] = [
   ['那正好，上！/013', 'All the better. Now!/013'],
   ['我的头像是不是该换了？', 'Should I change my portrait?'],
   ['努力不会骗人，闹钟会', 'Hard work never lies. Alarm clocks do'],
-  ['今天谁最早到？', 'Who was first here today?'],
+  ['今天谁最早到？', 'Who was here first today?'],
   ['是我，我根本没走', 'Me. I never left'],
   ['下一级要好多联盟币啊/010', 'The next level takes so much merit/010'],
   ['慢慢来，我们有的是时间', 'No hurry, we have all the time in the world'],
-  ['大家辛苦了，喝口热汤', 'Well done all, have some hot soup'],
+  ['大家辛苦了，喝口热汤', 'Well done, all! Have some hot soup'],
   ['谁在屋顶上唱歌？', 'Who is singing on the roof?'],
   ['给BOSS写了封信，他没回', 'I wrote the boss a letter. No answer'],
   ['我们是最棒的联盟！/012', 'We are the best guild there is!/012'],
@@ -55,15 +55,15 @@ export const guildTalk: readonly Line[] = [
 export const welcomes: readonly Line[] = [
   ['欢迎欢迎！火边坐/001', 'Welcome! Sit by the fire/001'],
   ['新朋友来啦！/006', 'A new friend!/006'],
-  ['你好呀，有事尽管问', 'Hello! Ask whatever you want to know'],
-  ['又多了一个伙伴，太好了', 'One more of us, how nice'],
+  ['你好呀，有事尽管问', 'Hello! If you have questions, ask away'],
+  ['又多了一个伙伴，太好了', 'One more of us, how lovely'],
 ];
 
 /** When the boss has lost half of his life. */
 export const halfWay: readonly Line[] = [
   ['BOSS只剩一半血了，大家加油！', 'The boss is down to half his life. Keep going!'],
   ['他开始喘气了，再来！', 'He is out of breath. Once more!'],
-  ['一半了！今天就能打倒他', 'Half way! He may fall today'],
+  ['一半了！今天就能打倒他', 'Halfway there! He may fall today'],
 ];
 
 /** When the boss is defeated. */

@@ -28,7 +28,7 @@ const samples: readonly Sample[] = [
     name: ['蜂蜜茶会', 'Honey Tea Club'],
     notice: [
       '不催不赶，每天来喝一杯茶，顺手打打BOSS。',
-      'No hurry here: a cup of tea a day, and a blow for the boss.',
+      'No hurry here: a cup of tea a day, and a swing at the boss.',
     ],
     flag: [3, 2],
     size: 30,
@@ -37,10 +37,7 @@ const samples: readonly Sample[] = [
   },
   {
     name: ['晨星联盟', 'Morning Star'],
-    notice: [
-      '每天签到打BOSS，新人有问题尽管问！',
-      'Sign in, hit the boss, and ask whatever you want to know!',
-    ],
+    notice: ['每天签到打BOSS，新人有问题尽管问！', 'Sign in, hit the boss, and ask us anything!'],
     flag: [2, 1],
     size: 24,
     level: 7,
@@ -55,7 +52,7 @@ const samples: readonly Sample[] = [
   },
   {
     name: ['山海旅人', 'Hill and Sea'],
-    notice: ['走到哪里，哪里就是家。', 'Home is wherever we come to.'],
+    notice: ['走到哪里，哪里就是家。', 'Home is wherever we end up.'],
     flag: [1, 3],
     size: 22,
     level: 5,
@@ -63,7 +60,7 @@ const samples: readonly Sample[] = [
   },
   {
     name: ['慢慢走', 'Slow and Steady'],
-    notice: ['慢慢走，比较快。', 'Taking it slow is the faster way.'],
+    notice: ['慢慢走，比较快。', 'Slow and steady wins the race.'],
     flag: [3, 5],
     size: 20,
     level: 4,
@@ -77,7 +74,7 @@ const samples: readonly Sample[] = [
   },
   {
     name: ['雨后彩虹', 'After the Rain'],
-    notice: ['淋过雨的人，都来看彩虹吧。', 'Whoever got wet shall see the rainbow.'],
+    notice: ['淋过雨的人，都来看彩虹吧。', 'Caught in the rain? Come see the rainbow.'],
     flag: [4, 4],
     size: 20,
     level: 3,

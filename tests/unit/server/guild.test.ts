@@ -547,7 +547,7 @@ it('a request for guilds of unknown servers creates no files for them', async ()
 
 it("lets players of either language find a neighbours' guild, also where the world began in English", async () => {
   const [honey] = guildsOf(anna.player);
-  Object.assign(honey, { name: 'Honey Tea Club', notice: 'Slowly is the faster way.' });
+  Object.assign(honey, { name: 'Honey Tea Club', notice: 'Slow and steady wins the race.' });
   const { folder } = testWorld.world.accounts.files;
   await testWorld.close();
   const later = createTestWorld(folder);
