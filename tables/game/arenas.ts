@@ -32,12 +32,12 @@ const rankText = [
 const letters = [
   {
     key: MailType.EMailTypeSeasonArenaDailyRank,
-    theme: say('竞技场每日奖励', 'The Arena: Reward of the Day'),
+    theme: say('竞技场每日奖励', 'The Arena: Daily Reward'),
     content: rankText,
   },
   {
     key: MailType.EMailTypeSeasonArenaSeasonRank,
-    theme: say('竞技场每周奖励', 'The Arena: Reward of the Week'),
+    theme: say('竞技场每周奖励', 'The Arena: Weekly Reward'),
     content: rankText,
   },
   {
@@ -47,11 +47,11 @@ const letters = [
   },
   {
     key: MailType.EMailTypeServerArenaRise,
-    theme: say('晋级更高赛区！', 'You Rise to a Higher Division!'),
+    theme: say('晋级更高赛区！', 'Promoted to a Higher Division!'),
     content: [
       say(
         '你是本赛区最强的几位之一，晋级到了更高一级的赛区！这是给你的贺礼。',
-        'You are one of the best in your division, and rise to the next one! Here is a reward to celebrate.',
+        'You are one of the best in your division and move up to the next one! Here is a reward to celebrate.',
       ),
     ],
   },
@@ -61,7 +61,7 @@ const letters = [
     content: [
       say(
         '你现在属于低一级的赛区。那里的对手更适合现在的你，最强的几位会再次晋级。',
-        'You now belong to the division below. Opponents there suit you better, and the best of them rise again.',
+        'You are now in the division below. Opponents there suit you better, and the best players move up again.',
       ),
     ],
   },
@@ -71,15 +71,15 @@ const letters = [
     content: [
       say(
         `你是竞技场的佼佼者，这一周可以参加跨服竞技场！每个人都从${FIRST_SCORE}分开始。`,
-        `You are one of the best of the arena, so this week the grand arena is yours! Everybody begins with ${FIRST_SCORE} points.`,
+        `You are one of the best in the arena, so this week you can fight in the grand arena! Everybody begins with ${FIRST_SCORE} points.`,
       ),
     ],
   },
   {
     key: MailType.EMailTypeServerArenaNotJoin,
-    theme: say('下周再战跨服竞技场', 'The Grand Arena Waits for You'),
+    theme: say('下周再战跨服竞技场', 'The Grand Arena Awaits'),
     content: [
-      say('这一次只差一点。周一时进入竞技场前', 'You were close. Be among the first'),
+      say('这一次只差一点。周一时进入竞技场前', 'You were close. Be in the top'),
       say(' 名，就能再次参加！', ' of the arena on a Monday, and you are in again!'),
     ],
   },
@@ -107,13 +107,13 @@ export default [
         [
           say(
             '别人也会来挑战你。你不在线时，输了不扣分，赢了照样加分。',
-            'Others challenge you, too. While you are away a defeat costs nothing, and a victory counts.',
+            'Others can challenge you, too. While you are away, a defeat costs nothing, and a victory still counts.',
           ),
         ],
         [
           say(
             '每天21点和每周一零点按排名发放奖励，分数会一直保留。',
-            'Rewards for your place come every day at 21:00, and once more when the week ends. Your points stay.',
+            'Rewards for your place come every day at 21:00, and once more when the week ends. You keep your points.',
           ),
         ],
       ],
@@ -131,10 +131,10 @@ export default [
         [
           say(
             `共有三个赛区。一周结束时，前${100 * PROMOTED_SHARE}%升入更高的赛区，后${100 * RELEGATED_SHARE}%降一级。`,
-            `There are three divisions. At the end of each week the top ${100 * PROMOTED_SHARE}% rise and the last ${100 * RELEGATED_SHARE}% go down.`,
+            `There are three divisions. At the end of each week the top ${100 * PROMOTED_SHARE}% move up and the bottom ${100 * RELEGATED_SHARE}% move down.`,
           ),
         ],
-        [say('没用完的购买次数会留到你下次出战。', 'Bought fights stay yours until you use them.')],
+        [say('没用完的购买次数会留到你下次出战。', 'Fights you have bought stay yours until you use them.')],
       ],
     },
   ]),

@@ -131,7 +131,7 @@ export default [
         [
           say(
             `每守住${WAVES_PER_TALENT}波，全队学会一个天赋。失守会用掉一次机会，每天有${DAILY_TRIES}次。每${WAVES_PER_BOSS}波有一个宝箱。`,
-            `Every ${WAVES_PER_TALENT} waves teach the whole team a talent. Losing a wave costs one of your ${DAILY_TRIES} tries a day. Every ${WAVES_PER_BOSS} waves bring a chest.`,
+            `Every ${WAVES_PER_TALENT} waves the whole team learns a talent. Losing a wave costs one of your ${DAILY_TRIES} daily tries. Every ${WAVES_PER_BOSS} waves bring a chest.`,
           ),
         ],
         [

@@ -58,7 +58,7 @@ export default [
       content: [
         say(
           '这里的每条路都通向一场冒险，每个宝箱都在等人打开。带上这份见面礼，叫上伙伴们出发吧！',
-          'Every road here leads to an adventure, and every chest waits for somebody. Take these gifts, call your friends, and off you go!',
+          'Every road here leads to an adventure, and every chest is waiting to be opened. Take these gifts, call your friends, and off you go!',
         ),
       ],
     },

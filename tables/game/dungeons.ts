@@ -167,7 +167,7 @@ export default [
         [
           say(
             '每天有不同的梦境开放。第一次通关有额外奖励，之后可以直接扫荡。每天凌晨恢复挑战次数，输了也会用掉一次。',
-            'Different dreams open every day. The first win brings extra rewards; after that you can sweep a dream without a fight. Your tries are back at midnight, and a lost fight costs one too.',
+            'Different dreams open every day. The first win brings extra rewards; after that you can sweep a dream without a fight. Your tries come back at midnight, and a lost fight costs one, too.',
           ),
         ],
       ],

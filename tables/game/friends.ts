@@ -62,7 +62,7 @@ export default [
         [
           say(
             `最多同时占领${MAX_CANS}个不同等级的罐头，每位英雄只能守一个。别人也会来抢：在战报里可以复仇。`,
-            `You can hold ${MAX_CANS} cans of different levels, and each hero can guard only one. Others want them, too: take your revenge from the list of fights.`,
+            `You can hold ${MAX_CANS} cans of different levels, and each hero can guard only one. Others want them, too: take your revenge under Can Fights.`,
           ),
         ],
         [

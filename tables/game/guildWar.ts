@@ -27,13 +27,13 @@ const letters = [
   {
     key: MailType.EMailTypeGuildWarLose,
     theme: say('冠军联赛：参战奖励', 'Guild War: Thank You for Fighting'),
-    content: [say('这次差了一点，下次再来！这是', 'Next time it is your turn! This is for'), rounds],
+    content: [say('这次差了一点，下次再来！这是', 'Better luck next time! This is for'), rounds],
   },
   {
     key: MailType.EMailTypeGuildWarRank,
     theme: say('冠军联赛：联盟排名奖励', "Guild War: Your Guild's Place"),
     content: [
-      say('联赛结束了，你的联盟在赛区中名列第', 'The war is over, and your guild has come to place'),
+      say('联赛结束了，你的联盟在赛区中名列第', 'The war is over, and your guild finished in place'),
       say(' 名！请收下奖励。', '. Here is your reward!'),
     ],
   },
@@ -41,7 +41,7 @@ const letters = [
     key: MailType.EMailTypeGuildWarPlayer,
     theme: say('冠军联赛：个人排名奖励', 'Guild War: Your Own Place'),
     content: [
-      say('联赛结束了，你击败的对手让你名列第', 'The war is over, and your victories bring you to place'),
+      say('联赛结束了，你击败的对手让你名列第', 'The war is over, and your victories put you in place'),
       say(' 名！请收下奖励。', '. Here is your reward!'),
     ],
   },
@@ -74,7 +74,7 @@ export default [
         [
           say(
             `每赢一路得一分，赢下整场再加${WAR_VICTORY}分。奖励每天${WAR_POST}:00通过邮件发放。`,
-            `Each road brings your guild a point, and a victory ${WAR_VICTORY} more. Rewards come by mail every day at ${WAR_POST}:00.`,
+            `Each road won brings your guild a point, and overall victory ${WAR_VICTORY} more. Rewards come by mail every day at ${WAR_POST}:00.`,
           ),
         ],
       ],

@@ -99,7 +99,7 @@ export default [
         [
           say(
             '每天签到可获得联盟币，并为联盟增加经验。联盟升级后可以容纳更多成员。盟主、副盟主和长老可以管理成员与申请。',
-            'Sign in every day: it brings you merit and your guild experience. Higher levels have room for more members. Leader, deputies and elders look after members and requests.',
+            'Sign in every day: it brings you merit, and experience for your guild. Higher levels have room for more members. Leader, deputies and elders look after members and requests.',
           ),
         ],
       ],

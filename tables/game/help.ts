@@ -49,7 +49,7 @@ const help: readonly (readonly [feature: Feature, title: string, text: string])[
     say('布阵规则', 'Your Team'),
     say(
       '前排先受到普通攻击，适合坦克和战士。联赛每场开战前会锁定阵容，之后的调整从下一轮起生效。',
-      'Normal attacks hit the front row first, so tanks and warriors stand well there. In the guild war all teams are locked before each battle: what you change after that counts from the next round on.',
+      'Normal attacks hit the front row first, so put tanks and warriors there. In the guild war all teams are locked before each battle: what you change after that counts from the next round on.',
     ),
   ],
 ];

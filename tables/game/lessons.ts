@@ -116,7 +116,7 @@ const tips = {
   crystal: say('敲开它', 'Crack it open'),
   free: say('第一次不用花钱', 'The first is free'),
   ten: say('招募十次，必有红色英雄', 'Summon ten: a red hero is guaranteed'),
-  task: say('你已经做到了，领奖吧', 'Already done. Take your prize!'),
+  task: say('你已经做到了，领奖吧', 'Already done. Take your reward!'),
   gear: say('全部强化', 'Upgrade All'),
   torch: say('打不过？点个火把', 'Too strong? Light a torch'),
   notes: say('爷爷的笔记', "Grandfather's notes"),

@@ -82,7 +82,7 @@ export default [
         [
           say(
             `每一层都有守卫。打赢后向上一层，每${FLOORS_PER_TOWER}层有一个宝箱。每${RECOVERY_MINUTES}分钟恢复一次挑战机会，输了也会用掉一次。`,
-            `Every floor has guards. Win to climb one floor; after every ${FLOORS_PER_TOWER} a chest waits. You get one try back every ${RECOVERY_MINUTES} minutes, and a lost fight costs one too.`,
+            `Every floor has guards. Win to climb one floor; there is a chest after every ${FLOORS_PER_TOWER}. You get one try back every ${RECOVERY_MINUTES} minutes, and a lost fight costs one too.`,
           ),
         ],
       ],

@@ -71,7 +71,7 @@ export default [
         [
           say(
             '满星的玩具和神器可以在这里改造，每一级都会让它们更强。',
-            'Toys and artifacts that have all their stars become still stronger here, level by level.',
+            'Toys and artifacts with all their stars grow even stronger here, level by level.',
           ),
         ],
       ],
@@ -83,7 +83,7 @@ export default [
         [
           say(
             `满星的普通英雄可以变身，一次一位。每${LEVELS_PER_STAR}级点亮一颗蓝星，品质随之提升，并可以从${TALENT_CHOICES}个天赋中选择一个。`,
-            `Simple heroes with all their stars can be transformed, one at a time. Every ${LEVELS_PER_STAR} levels turn a star blue, raise the hero's quality and offer a choice of ${TALENT_CHOICES} talents.`,
+            `Ordinary heroes with all their stars can be transformed, one at a time. Every ${LEVELS_PER_STAR} levels turn a star blue, raise the hero's quality and offer a choice of ${TALENT_CHOICES} talents.`,
           ),
         ],
       ],
