@@ -51,7 +51,7 @@ export const buffs = [
     2000,
     'fire',
     say('灼烧', 'Burning'),
-    say('每回合损失生命', 'Loses life each turn'),
+    say('每回合损失生命', 'Loses life each round'),
   ),
   buff(
     Buff.Freeze,
@@ -81,7 +81,7 @@ export const buffs = [
     1500,
     'poison',
     say('中毒', 'Poisoned'),
-    say('毒性发作，每回合损失生命', 'The poison takes life each turn'),
+    say('毒性发作，每回合损失生命', 'The poison takes life each round'),
   ),
   buff(
     Buff.Might,

@@ -13,7 +13,7 @@ const money: readonly (readonly [Currency, icon: string, ColorType, name: string
     'gem_stone',
     Purple,
     say('点券', 'Diamonds'),
-    say('珍贵的通用货币', 'Precious, and taken everywhere'),
+    say('珍贵的通用货币', 'Precious, and accepted everywhere'),
   ],
   [
     Currency.EPropertyTypeGold,
@@ -27,14 +27,14 @@ const money: readonly (readonly [Currency, icon: string, ColorType, name: string
     '1st_place_medal',
     Blue,
     say('竞技币', 'Arena Coins'),
-    say('竞技场商店的货币', 'For the shop of the arena'),
+    say('竞技场商店的货币', 'For the arena shop'),
   ],
   [
     Currency.EPropertyTypeDevote,
     'beating_heart',
     Blue,
     say('联盟币', 'Guild Merit'),
-    say('用于科技中心的技能', 'For the skills of the guild workshop'),
+    say('用于科技中心的技能', 'For skills in the guild workshop'),
   ],
   [
     Currency.EPropertyTypeBossHonor,
@@ -62,14 +62,14 @@ const money: readonly (readonly [Currency, icon: string, ColorType, name: string
     'crystal_ball',
     Blue,
     say('水晶积分', 'Crystal Score'),
-    say('开启水晶所得', 'From opened crystals'),
+    say('开启水晶所得', 'From opening crystals'),
   ],
   [
     Currency.EPropertyTypeFishGold,
     'thing/fish_coin',
     Blue,
     say('鱼币', 'Fish Coins'),
-    say('卖鱼所得', 'For sold fish'),
+    say('卖鱼所得', 'From selling fish'),
   ],
 ];
 

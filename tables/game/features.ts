@@ -228,7 +228,7 @@ const openings: readonly Opening[] = [
     stage: 195,
     icon: 'icon/sparkles',
     name: say('实验室', 'Laboratory'),
-    desc: say('普通英雄也能脱胎换骨', 'Simple heroes become great ones'),
+    desc: say('普通英雄也能脱胎换骨', 'Ordinary heroes become great'),
     button: onAdventure('Guild'),
   },
   {
@@ -236,7 +236,7 @@ const openings: readonly Opening[] = [
     stage: 225,
     icon: 'icon/teddy-bear',
     name: say('玩具改造', 'Better Toys'),
-    desc: say('满星的玩具还能更强', 'More for toys that have all their stars'),
+    desc: say('满星的玩具还能更强', 'Toys with all their stars get even better'),
     button: onAdventure('Guild'),
   },
   {
@@ -244,7 +244,7 @@ const openings: readonly Opening[] = [
     stage: 265,
     icon: 'icon/magic-wand',
     name: say('神器改造', 'Better Artifacts'),
-    desc: say('满星的神器还能更强', 'More for artifacts that have all their stars'),
+    desc: say('满星的神器还能更强', 'Artifacts with all their stars get even better'),
     button: onAdventure('Guild'),
   },
 ];

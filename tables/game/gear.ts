@@ -106,7 +106,7 @@ const RUNE_LEVELS = 5;
 const runes = [
   [RuneColor.Red, 'thing/rune_red', '力量符文', 'Rune of Might', Attr.Atk],
   [RuneColor.Green, 'thing/rune_green', '生命符文', 'Rune of Life', Attr.Life],
-  [RuneColor.Blue, 'thing/rune_blue', '守护符文', 'Rune of Guard', Attr.Defence],
+  [RuneColor.Blue, 'thing/rune_blue', '守护符文', 'Rune of Warding', Attr.Defence],
 ] as const;
 /** Slots for runes come in three groups: blue, red and green. */
 const SLOT_KINDS = [RuneColor.Blue, RuneColor.Red, RuneColor.Green];

@@ -64,7 +64,7 @@ const materials: readonly Plain[] = [
     'ticket',
     Blue,
     say('订单刷新券', 'Order Ticket'),
-    say('可以换一张钓鱼订单', 'Changes an order for fish'),
+    say('可以换一张钓鱼订单', 'Replaces a fishing order'),
   ],
   [
     Item.SummonerFeather,
@@ -85,7 +85,7 @@ const materials: readonly Plain[] = [
     Item.TransformDust,
     'sparkles',
     Purple,
-    say('变身之尘', 'Changing Dust'),
+    say('变身之尘', 'Morphing Dust'),
     say('英雄变身和改造所需', 'For transforming heroes and improving artifacts'),
   ],
   [
@@ -93,7 +93,7 @@ const materials: readonly Plain[] = [
     'hourglass_done',
     Blue,
     say('变身沙漏', 'Quick Hourglass'),
-    say('英雄变身时间减少30分钟', 'Shortens the transformation of a hero by 30 minutes'),
+    say('英雄变身时间减少30分钟', "Shortens a hero's transformation by 30 minutes"),
     { type: ItemType.EPropTypeReduceTransformTime, effect: [30 * 60] },
   ],
   [
@@ -201,7 +201,7 @@ const tickets: readonly (readonly [Item, string, string, Feature, ItemType?])[] 
   [
     Item.FortressTicket,
     say('梦境券', 'Dream Ticket'),
-    say('挑战梦境一次', 'One try in the dream'),
+    say('挑战梦境一次', 'One try in a dream'),
     Feature.DailyFortress,
   ],
   [Item.ToyTicket, say('玩具券', 'Toy Ticket'), say('制作一次玩具', 'Makes one toy'), Feature.ToyMaker],

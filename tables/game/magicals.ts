@@ -47,7 +47,7 @@ const gains = [
   [Attr.Crit, 200, 'collision', say('暴击铭文', 'Engraving of Fury')],
   [Attr.Miss, 100, 'leaf_fluttering_in_wind', say('闪避铭文', 'Engraving of Dodging')],
   [Attr.Parry, 200, 'boxing_glove', say('格挡铭文', 'Engraving of Parrying')],
-  [Attr.HurtRate, 150, 'fire', say('增伤铭文', 'Engraving of Harm')],
+  [Attr.HurtRate, 150, 'fire', say('增伤铭文', 'Engraving of Damage')],
 ] as const;
 /** Codes of the first line with an attribute, and of the first with a skill. */
 const [FIRST_GAIN, FIRST_SKILL] = [1, 101];
@@ -95,7 +95,7 @@ const qualities: Partial<
 
 const artifacts = (
   [
-    ['crystal_ball', Purple, Attr.Atk, '预言水晶球', 'Seeing Crystal'],
+    ['crystal_ball', Purple, Attr.Atk, '预言水晶球', 'Crystal Ball'],
     ['magic_wand', Orange, Attr.Atk, '星尘魔杖', 'Stardust Wand'],
     ['hourglass_done', Red, Attr.Defence, '时光沙漏', 'Hourglass of Ages'],
     ['trident_emblem', Red, Attr.Atk, '海王三叉戟', 'Trident of the Deep'],
@@ -111,7 +111,7 @@ const artifacts = (
   quality: qualities[color] ?? { levels: 1, gain: 0, lines: [1], exp: 0 },
 }));
 const tales = [
-  say('它看见的，总会发生。', 'What it sees will come to be.'),
+  say('它看见的，总会发生。', 'What it sees will come true.'),
   say('挥一挥，星星落下来。', 'One wave, and stars fall.'),
   say('让美好的时刻慢一点。', 'Good moments last a little longer.'),
   say('听，潮水在回应。', 'Listen: the tide replies.'),
@@ -162,7 +162,7 @@ const materials = [
     color: Orange,
     type: MagicalType.Star,
     name: say('升星石', 'Star Stone'),
-    desc: say('神器升星时可代替同名神器', 'Replaces an artifact of the same kind when one gains a star'),
+    desc: say('神器升星时可代替同名神器', 'Stands in for a duplicate when an artifact gains a star'),
   },
 ];
 

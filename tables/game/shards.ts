@@ -37,7 +37,7 @@ export const chips = roster.map((hero) =>
     say(`${hero.name}碎片`, `${hero.english} Shard`),
     say(
       `集齐${CHIPS_PER_HERO}个可合成英雄，也可用于升星`,
-      `${CHIPS_PER_HERO} of them summon the hero. They also give it stars`,
+      `${CHIPS_PER_HERO} of them summon the hero. They also add stars`,
     ),
     {
       type: ItemType.EPropTypeChip,
@@ -55,7 +55,7 @@ export const redShard = makeItem(
   'puzzle_piece',
   ColorType.EColorTypeRed,
   say('随机红色碎片', 'Random Red Shard'),
-  say('打开后获得一个红色英雄的碎片', 'Becomes a shard of some red hero'),
+  say('打开后获得一个红色英雄的碎片', 'Becomes a shard of a random red hero'),
   {
     useType: UseType.Direct,
     maxUseOnce: 99,

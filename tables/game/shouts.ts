@@ -96,7 +96,7 @@ export const shoutSkills = forms.map(({ id, level, icon, name, subType, percent,
   desc: buff
     ? say(
         `全队${buff.desc}，持续${buff.rounds}回合`,
-        `All allies: ${translations.get(buff.desc)} for ${buff.rounds} turns`,
+        `All allies: ${translations.get(buff.desc)} for ${buff.rounds} rounds`,
       )
     : say(`为全队恢复${percent}%的最大生命`, `Heals all allies by ${percent}% of their life`),
   iconName: icon,

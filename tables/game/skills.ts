@@ -197,15 +197,15 @@ function withBuff(words: string, left: Buff, profession: Profession): string {
   const buff = buffs.find(({ id }) => id === left);
   if (!buff) return words;
   const { gain, rounds, name, desc } = buff;
-  const turns = rounds === 1 ? '1 turn' : `${rounds} turns`;
+  const time = rounds === 1 ? '1 round' : `${rounds} rounds`;
   const english = (text: string) => translations.get(text);
   if (gain === BuffGain.EBuffGainTypeBuff) {
-    return say(`${words}，${desc}，持续${rounds}回合`, `${english(words)}. ${english(desc)} for ${turns}`);
+    return say(`${words}，${desc}，持续${rounds}回合`, `${english(words)}. ${english(desc)} for ${time}`);
   }
   const percent = rateOf(profession) / 100;
   return say(
     `${words}，${percent}%几率使敌人${name}${rounds}回合`,
-    `${english(words)}. ${percent}% chance: ${english(name)} for ${turns}`,
+    `${english(words)}. ${percent}% chance: ${english(name)} for ${time}`,
   );
 }
 

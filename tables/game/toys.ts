@@ -40,7 +40,7 @@ const toys: readonly Toy[] = [
     attr: Attr.Life,
     worth: 400,
     name: say('泰迪熊', 'Teddy Bear'),
-    desc: say('抱着它，谁也不怕。', 'Whoever holds it is never afraid.'),
+    desc: say('抱着它，谁也不怕。', 'Hug it, and nothing scares you.'),
   },
   {
     icon: 'kite',

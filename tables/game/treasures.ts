@@ -13,7 +13,7 @@ const finds = [
   ['crown', ColorType.EColorTypePurple, say('小王冠', 'Little Crown'), 600],
 ] as const;
 const FIRST_TREASURE = 30000801;
-const desc = say('商人愿意出价收购', 'Traders pay for it');
+const desc = say('商人愿意出价收购', 'Traders will pay for it');
 
 export const treasures = finds.map(([icon, color, name, price], place) =>
   makeItem(FIRST_TREASURE + place, icon, color, name, desc, { sellRewards: [share(price)] }),
