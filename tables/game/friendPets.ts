@@ -60,7 +60,7 @@ const games = [
   {
     type: PetIdentity.Master,
     img: 'balloon',
-    name: say('举高高', 'Lift Up High'),
+    name: say('举高高', 'Up You Go'),
     desc3: say('把{pet}高高举起来，看看远处的风景', 'Lift {pet} up high, to look at the hills far away'),
     desc1: say(
       '{pet}在半空里看见了树上藏着的宝贝，都分给了你',
@@ -118,7 +118,7 @@ const records: readonly (readonly [type: PetRecordType, result: number, words: W
       say('你的网兜扣住了{pet}！', 'Your net came down on {pet}!'),
       say(
         '{master}的网兜扣住了你，请你去打几小时工。',
-        "{master}'s net came down on you: some hours of work for you.",
+        "{master}'s net came down on you: a few hours of work for you.",
       ),
       say('{master}的网兜扣住了{pet}！', "{master}'s net came down on {pet}!"),
     ],
@@ -145,18 +145,18 @@ const records: readonly (readonly [type: PetRecordType, result: number, words: W
     PetRecordType.CatchPet2,
     Lost,
     [
-      say('你想从{other}那儿挖走{pet}，没打过。', 'You wanted {pet} from {other}, and lost.'),
-      say('{master}想把你从{other}那儿挖走，没打过。', '{master} wanted you from {other}, and lost.'),
-      say('{master}想从{other}那儿挖走{pet}，没打过。', '{master} wanted {pet} from {other}, and lost.'),
+      say('你想从{other}那儿挖走{pet}，没打过。', 'You fought {other} for {pet}, and lost.'),
+      say('{master}想把你从{other}那儿挖走，没打过。', '{master} fought {other} for you, and lost.'),
+      say('{master}想从{other}那儿挖走{pet}，没打过。', '{master} fought {other} for {pet}, and lost.'),
     ],
   ],
   [
     PetRecordType.CatchPet3,
     Won,
     [
-      say('连当主人的{pet}也进了你的网兜！', 'Even a master like {pet} ends in your net!'),
+      say('连当主人的{pet}也进了你的网兜！', 'Even a master like {pet} ends up in your net!'),
       say('当主人的你，被{master}请去打工了。', 'A master yourself, you now work for {master}.'),
-      say('连当主人的{pet}也进了{master}的网兜！', "Even a master like {pet} ended in {master}'s net!"),
+      say('连当主人的{pet}也进了{master}的网兜！', "Even a master like {pet} ended up in {master}'s net!"),
     ],
   ],
   [
@@ -165,7 +165,7 @@ const records: readonly (readonly [type: PetRecordType, result: number, words: W
     [
       say('当主人的{pet}可没那么好抓。', 'A master like {pet} is not caught that easily.'),
       say('{master}想抓你，被你的员工们笑跑了。', '{master} went for you, and your own pets laughed.'),
-      say('{master}想抓当主人的{pet}，没成。', '{master} went for a master like {pet}, in vain.'),
+      say('{master}想抓当主人的{pet}，没成。', '{master} went for a master like {pet}, and missed.'),
     ],
   ],
   [
@@ -192,7 +192,7 @@ const records: readonly (readonly [type: PetRecordType, result: number, words: W
     [
       say('{pet}反叛成功，大摇大摆地下班了。', '{pet} rebelled, won, and strolled home.'),
       say('你打赢了{master}，自由啦！', 'You beat {master}. Free again!'),
-      say('{pet}打赢了主人{master}，自由啦！', '{pet} beat {master}, the master. Free again!'),
+      say('{pet}打赢了主人{master}，自由啦！', '{pet} beat {master} and is free again!'),
     ],
   ],
   [
@@ -221,7 +221,7 @@ const letters: readonly (readonly [type: PetMailType, result: number, title: str
     Won,
     say('打工邀请', 'A Job for You'),
     [
-      say('{pet}收到了你的打工邀请。', '{pet} has your letter.'),
+      say('{pet}收到了你的打工邀请。', '{pet} got your job offer.'),
       say(
         `{master}趁你打盹扣下了网兜，请你去踩${WORK_HOURS}小时转轮，包茶水。下班就发工钱；等不及的话，可以反叛，也可以请朋友帮忙。`,
         `While you were napping {master} came with a net: ${WORK_HOURS} hours in the wheel, tea included. Pay comes at the end. In a hurry? Rebel, or ask a friend for help.`,
@@ -234,12 +234,12 @@ const letters: readonly (readonly [type: PetMailType, result: number, title: str
     Lost,
     say('有惊无险', 'That Was Close'),
     [
-      say('你想抓{pet}，没抓到。', 'You went for {pet}, in vain.'),
+      say('你想抓{pet}，没抓到。', 'You went for {pet}, and missed.'),
       say(
         '{master}提着网兜悄悄走来，一头栽进了草丛。你翻了个身，继续睡。',
         '{master} crept up with a net, and fell into a bush. You turned over and slept on.',
       ),
-      say('{master}想抓{pet}，没抓到。', '{master} went for {pet}, in vain.'),
+      say('{master}想抓{pet}，没抓到。', '{master} went for {pet}, and missed.'),
     ],
   ],
   [
@@ -254,7 +254,7 @@ const letters: readonly (readonly [type: PetMailType, result: number, title: str
       ),
       say(
         '{master}打赢了你的队伍，把{pet}挖走了。别生气，去复仇榜上找TA！',
-        '{master} beat your team and took {pet}. Never mind: there is a list for revenge!',
+        "{master} beat your team and took {pet}. Never mind: that's what the revenge list is for!",
       ),
     ],
   ],
@@ -263,11 +263,11 @@ const letters: readonly (readonly [type: PetMailType, result: number, title: str
     Lost,
     say('挖角失败', 'Headhunters Sent Home'),
     [
-      say('你想挖走{pet}，没打过{other}。', 'You wanted {pet}, and lost to {other}.'),
-      say('{master}想挖走你，没打过{other}。', '{master} wanted you, and lost to {other}.'),
+      say('你想挖走{pet}，没打过{other}。', 'You fought for {pet}, and lost to {other}.'),
+      say('{master}想挖走你，没打过{other}。', '{master} fought for you, and lost to {other}.'),
       say(
         '{master}想挖走{pet}，被你的队伍客客气气地送出了门。',
-        '{master} came for {pet}. Your team politely showed the way out.',
+        '{master} came for {pet}. Your team politely showed them out.',
       ),
     ],
   ],
@@ -281,7 +281,7 @@ const letters: readonly (readonly [type: PetMailType, result: number, title: str
         '{pet} beat you and strolled home. Care to ask again?',
       ),
       say('你打赢了{master}，自由啦！', 'You beat {master}. Free again!'),
-      say('{pet}打赢了主人{master}，自由啦！', '{pet} beat {master}, the master. Free again!'),
+      say('{pet}打赢了主人{master}，自由啦！', '{pet} beat {master} and is free again!'),
     ],
   ],
   [
@@ -321,7 +321,7 @@ const endings: readonly (readonly [PetWorkEnd, string, string])[] = [
   ],
   [
     PetWorkEnd.Rob,
-    say('{pet}被人挖走了，到那时为止的工钱照算', '{pet} has a new master. Until then the work is paid'),
+    say('{pet}被人挖走了，到那时为止的工钱照算', '{pet} has a new master. Work until then is paid'),
     say('你换了个主人，{master}把工钱结清了', 'You have a new master. {master} has paid what you earned'),
   ],
   [

@@ -25,10 +25,10 @@ const stories: readonly (readonly [Story, readonly Line[]])[] = [
         ...MENTOR,
         content: say(
           '%name%，你终于醒啦！森林里的水晶都被怪物抢走了。',
-          '%name%, you are awake at last! Monsters have taken the crystals of the forest.',
+          "%name%, you're awake at last! Monsters have taken the crystals of the forest.",
         ),
       },
-      { ...FRIEND, content: say('没有水晶，蜂蜜都不甜了……', 'Without them even honey is not sweet...') },
+      { ...FRIEND, content: say('没有水晶，蜂蜜都不甜了……', "Without them, even honey isn't sweet...") },
     ],
   ],
   [Story.Crystals, [{ ...FRIEND, content: say('快看，它掉了东西！', 'Look, it dropped something!') }]],
@@ -44,8 +44,8 @@ const stories: readonly (readonly [Story, readonly Line[]])[] = [
   [
     Story.Tea,
     [
-      { ...FRIEND, content: say('啊——哈——我走不动了……', 'Aaah... I cannot take another step...') },
-      { ...MENTOR, content: say('去喝杯茶吧，我们继续打。', 'Have some tea. We fight on.') },
+      { ...FRIEND, content: say('啊——哈——我走不动了……', "Aaah... I can't take another step...") },
+      { ...MENTOR, content: say('去喝杯茶吧，我们继续打。', "Have some tea. We'll fight on.") },
     ],
   ],
   ...tellings.map(([stage, lines]): [Story, readonly Line[]] => [Story.Tale + stage, lines]),

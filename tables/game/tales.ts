@@ -29,7 +29,7 @@ const tales: readonly Tale[] = [
   [
     10,
     redface,
-    say('谁敢欺负我家大鼻子？……哦，是你们。', 'Who has hurt our Bignose? ... Oh. You have.'),
+    say('谁敢欺负我家大鼻子？……哦，是你们。', 'Who hurt our Bignose? ... Oh. You did.'),
     say('我还有个弟弟在桥下……', "I've a brother under a bridge..."),
   ],
   [
@@ -72,7 +72,7 @@ const tales: readonly Tale[] = [
     80,
     troll,
     say('我搬家了，新桥更高级。', "I've moved. This bridge is much smarter."),
-    say('谁知道它也会塌呢。', 'Who knew that it would fall as well?'),
+    say('谁知道它也会塌呢。', 'Who knew it would collapse, too?'),
   ],
   [
     90,
@@ -119,25 +119,25 @@ const tales: readonly Tale[] = [
   [
     160,
     fiend,
-    say('妈妈说我最乖！', 'Mother says that I am the good one!'),
+    say('妈妈说我最乖！', "Mother says I'm the good one!"),
     say('……你们认识我妈妈？', '... You know my mother?'),
   ],
   [
     170,
     jester,
     say('我把兄弟们的水晶都换成了玻璃。', "I've swapped my brothers' crystals for glass."),
-    say('他们把我的也换了。我们是一家人。', 'They have swapped mine. That is family.'),
+    say('他们把我的也换了。我们是一家人。', "They've swapped mine, too. That's family."),
   ],
   [
     180,
     bignose,
     say('我的鼻子闻到了蜂蜜。你们带了吗？', 'My nose smells honey. Have you brought some?'),
-    say('那我就不拦路了，给我留一勺。', "Then I'm not in your way. Save me a spoonful."),
+    say('那我就不拦路了，给我留一勺。', "Then I won't stand in your way. Save me a spoonful."),
   ],
   [
     190,
     redface,
-    say('大鼻子说你们请他吃蜂蜜？', 'Bignose says that you treat him to honey?'),
+    say('大鼻子说你们请他吃蜂蜜？', 'Bignose says you gave him honey?'),
     say('我也……没有很想吃。就一点点。', "Not that I'd want any. A little, perhaps."),
   ],
   [
@@ -150,7 +150,7 @@ const tales: readonly Tale[] = [
     210,
     stone,
     say('兄弟们今天没有吵架。太安静了。', "My brothers haven't quarrelled today. Too quiet."),
-    say('还是你们来了热闹。', 'Good that you dropped in.'),
+    say('还是你们来了热闹。', 'Glad you dropped in.'),
   ],
   [
     220,
@@ -167,14 +167,14 @@ const tales: readonly Tale[] = [
   [
     240,
     bignose,
-    say('老七？不，老大！他脾气可大了。', 'The seventh? No, the first! And what a temper!'),
+    say('老七？不，老大！他脾气可大了。', 'The youngest? No, the eldest! And what a temper!'),
     say('他的鼻子比我的还大。', 'His nose is even bigger than mine.'),
   ],
   [
     250,
     redface,
     say('老大说要把水晶还给森林。', 'The eldest wants to give the crystals back to the forest.'),
-    say('他说了三百年了。', 'He has said so for three hundred years.'),
+    say('他说了三百年了。', "He's been saying so for three hundred years."),
   ],
   [
     260,
@@ -186,19 +186,19 @@ const tales: readonly Tale[] = [
     270,
     stone,
     say('我改投赞成。', 'I vote for it now.'),
-    say('四比二。水晶该回家了。', 'Four to two. The crystals shall go home.'),
+    say('四比二。水晶该回家了。', 'Four to two. The crystals are going home.'),
   ],
   [
     280,
     fiend,
     say('那我可以留一颗吗？最小的？', 'May I keep one? The smallest?'),
-    say('好吧，我留盒子。', 'All right. I keep the box.'),
+    say('好吧，我留盒子。', "All right. I'll keep the box."),
   ],
   [
     290,
     jester,
     say('其实根本没有老大，是我戴了七顶帽子。', 'There is no eldest. It was me, in seven hats.'),
-    say('这次是真的：水晶就在前面！', 'This time it is true: the crystals are right ahead!'),
+    say('这次是真的：水晶就在前面！', "This time it's true: the crystals are right ahead!"),
   ],
   [
     300,
