@@ -325,7 +325,7 @@ export class ActivityModule extends ActivityRecords {
   keepRecord(code: number, reply: ActivityReply): void {
     if (reply === this.handledReply) return;
     this.handledReply = reply;
-    const members = Object.keys(this.getData<object>(code) ?? {});
+    const members = Object.keys(this.lastData<object>(code) ?? {});
     const info = tryReadJson(reply.info);
     const isComplete = info instanceof Object && members.length > 0 && members.every((name) => name in info);
     if (isComplete) this.takeInfo(code, reply.info);
@@ -342,7 +342,7 @@ export class ActivityModule extends ActivityRecords {
    */
   updateGameClubData(progress: readonly (readonly [deed: number, value: number])[]): void {
     const code = ActivityType.GameCommunityTask;
-    const data = this.getNewData<{ tasks?: readonly ClubRecord[] }>(code);
+    const data = this.getData<{ tasks?: readonly ClubRecord[] }>(code);
     if (!this.getInfo(code) || !data) return;
     const progressList = unreportedProgress(data.tasks ?? [], progress);
     if (!progressList.length) return;
@@ -360,14 +360,14 @@ export class ActivityModule extends ActivityRecords {
   /** After a reconnect, the activity's data arrive later than those of other stores. */
   private reportLostVisits(): void {
     const { lostVisits } = this;
-    if (!lostVisits.length || !this.getNewData(ActivityType.GameCommunityTask)) return;
+    if (!lostVisits.length || !this.getData(ActivityType.GameCommunityTask)) return;
     this.lostVisits = [];
     this.updateGameClubData(lostVisits);
   }
 
   /** Also shows toasts for tasks that have progressed with the new data. */
   protected override takeInfo(code: number, info: unknown): void {
-    const before = this.toastDeeds.length ? taskKeys(this.getNewData(code)) : undefined;
+    const before = this.toastDeeds.length ? taskKeys(this.getData(code)) : undefined;
     this.actDataUpdateTime.set(code, (this.actDataUpdateTime.get(code) ?? 0) + 1);
     super.takeInfo(code, info);
     this.noteRunning(code);
@@ -401,7 +401,7 @@ export class ActivityModule extends ActivityRecords {
 
   /** Shows the help text of an activity, or of the one whose edition it is. */
   showHelp(code: number): void {
-    const typeCode = this.getInfo(code)?.typeCode ?? 0;
+    const typeCode = this.lastInfo(code)?.typeCode ?? 0;
     const row = ActivityElementLO.get(code) ?? ActivityElementLO.get(typeCode);
     const content = row ? readJson(row.help) : [];
     if (content.length) UIMgr.Ins.open(CommonRulerHelperView, UILayerType.Tooltip, { content });

@@ -28,7 +28,8 @@ export interface ActivityPart<C, D> {
 
 /**
  * Stores the announced activities with their configuration, and the player's data in each. On a new day and after a
- * reconnect all load anew. Until its new ones arrive, an activity keeps the old ones, so that all screens stay as they are.
+ * reconnect all load anew. Until an activity's new ones arrive, `getInfo` and `getData` return nothing. What screens show,
+ * such as `read` and `isOpen`, goes by the last ones, so that nothing vanishes for a moment.
  */
 export class ActivityRecords extends BaseModule<ActivityEvents> {
   /** True while the data of all activities load anew; `isLoading` tells whether those of a single one are still to come. */
@@ -46,16 +47,30 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     return this.infos.codes;
   }
 
+  /** Returns an activity as the server has announced it. */
   getInfo(code: number): ActivityInfo | undefined {
-    return this.infos.get(code);
+    return this.infos.getNew(code);
   }
 
   /** Returns the player's data. Each activity defines their form. */
   getData<T>(code: number): T | undefined {
+    return this.datas.getNew(code) as T | undefined;
+  }
+
+  /** For what screens show: like `getInfo`, but keeps the last announcement until the new one arrives. */
+  lastInfo(code: number): ActivityInfo | undefined {
+    return this.infos.get(code);
+  }
+
+  /** For what screens show: like `getData`, but keeps the last data until the new ones arrive. */
+  lastData<T>(code: number): T | undefined {
     return this.datas.get(code) as T | undefined;
   }
 
-  /** Returns undefined until both configuration and data have arrived. A rule that reads no data doesn't wait for any. */
+  /**
+   * Returns the last configuration and data, or undefined until both have arrived. A rule that reads no data doesn't wait
+   * for any.
+   */
   read<C, D>(code: number, rule: ActivityRule<C, D>): ActivityPart<C, D> | undefined {
     const info = this.infos.get(code);
     const data = this.datas.get(code) ?? (rule.data === any ? {} : undefined);
@@ -67,7 +82,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
    * but nothing may be requested or open by itself because of them.
    */
   isLoading(code: number): boolean {
-    return this.onNewDayGettingData && !this.getNewData(code);
+    return this.onNewDayGettingData && !this.getData(code);
   }
 
   isOpen(code: number): boolean {
@@ -87,7 +102,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
   /** End time of the current cycle, for activities that repeat. */
   getCycleActivityEndDt(code: number): number {
     const info = this.infos.get(code);
-    const data = this.getData<{ curCycle?: number }>(code);
+    const data = this.lastData<{ curCycle?: number }>(code);
     if (!info || !data) return 0;
     const [days = 0] = tryReadJson<number[]>(info.content) ?? [];
     return info.startDt + (data.curCycle || 1) * days * DAY;
@@ -165,7 +180,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     this.log('活动数据', code, data);
     if (!data || this.isBlocked) return;
     const hooks = this.configOf(code)?.moduleInfo;
-    const before = this.getNewData(code);
+    const before = this.getData(code);
     const stored = hooks?.onDataUpdate ? hooks.onDataUpdate(code, before, data) : data;
     this.datas.set(code, stored);
     this.dots.update(code);
@@ -208,11 +223,6 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
     HangUpModule.Ins.dispatchEvent(HangUpModuleEventType.UpdateBtns);
   }
 
-  /** Like `getData`, but returns undefined while the data load anew. */
-  protected getNewData<T>(code: number): T | undefined {
-    return this.datas.getNew(code) as T | undefined;
-  }
-
   /** To be called before the activities are requested anew. */
   protected renew(): void {
     this.infos.renew();
@@ -243,7 +253,7 @@ export class ActivityRecords extends BaseModule<ActivityEvents> {
 
   private keep(code: number, record: Announced): number[] {
     if (!code) return [];
-    const known = this.infos.getNew(code);
+    const known = this.getInfo(code);
     const info = known ?? new ActivityInfo();
     this.infos.set(code, info);
     info.update(record);

@@ -11,12 +11,12 @@ import './views';
 
 // Not `isOpen`, because that would check the activity's own unlock condition.
 unlockFacts.isActivityRunning = (code) =>
-  (ActivityModule.Ins.getInfo(code)?.endDt ?? 0) >= TimerManager.getServerTime();
+  (ActivityModule.Ins.lastInfo(code)?.endDt ?? 0) >= TimerManager.getServerTime();
 toastTargets.openActivity = (code) => ActivityModule.Ins.openViewByCode(code);
 
 const moreTime = { config: any, data: record({ targeted: list(columns({ code: whole })) }) };
 offlineTimeSale.current = () => {
-  const info = ActivityModule.Ins.getInfo(ActivityType.HangUpGain);
+  const info = ActivityModule.Ins.lastInfo(ActivityType.HangUpGain);
   const part = ActivityModule.Ins.read(ActivityType.HangUpGain, moreTime);
   if (!info || !part) return undefined;
   return { endDt: info.endDt, content: info.content, bought: part.data.targeted.map(({ code }) => code) };

@@ -92,7 +92,7 @@ addActivityButton(BTN_ID.ACTIVITY_USER_NAME_RECHARGE, ActivityType.UserNameRecha
     const part = isOpen(code) && readRecords(code, any, record({ targeted: ids, amount: whole }));
     const switches = [PerformType.BindPhone, PerformType.BindPhoneBySdk];
     if (!part || !switches.some((type) => SDKMgr.Ins.getPerformConfig(type, true))) return false;
-    const [{ least = 0 } = {}] = invitations(ActivityModule.Ins.getInfo(code)?.content);
+    const [{ least = 0 } = {}] = invitations(ActivityModule.Ins.lastInfo(code)?.content);
     return !part.data.targeted.length && part.data.amount >= least;
   },
 });

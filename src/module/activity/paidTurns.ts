@@ -18,7 +18,7 @@ export function paidTurns<C, D>(
   pricesOf: (config: C) => readonly Triple[],
 ): Pick<ActRegistration, 'moduleInfo' | 'setActentranceTopProp'> & { readonly rule: ActivityRule<C, D> } {
   const prices = () => {
-    const info = ActivityModule.Ins.getInfo(code);
+    const info = ActivityModule.Ins.lastInfo(code);
     return info ? pricesOf(rule.config(info.config)) : [];
   };
   const updateDot = () => ActivityModule.Ins.updateDot(code);

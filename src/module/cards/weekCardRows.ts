@@ -17,7 +17,7 @@ interface WeekDay {
 /** Returns the days of a card that lasts as long as its activity; none until the records have arrived. */
 export function weekDaysOf(code: number): WeekDay[] {
   const part = ActivityModule.Ins.read(code, weekCard);
-  const { startDt = 0 } = ActivityModule.Ins.getInfo(code) ?? {};
+  const { startDt = 0 } = ActivityModule.Ins.lastInfo(code) ?? {};
   if (!part) return [];
   const { isBuy, targeted } = part.data;
   const today = Math.floor((TimerManager.getServerTime() - startDt) / DAY) + 1;

@@ -77,13 +77,13 @@ export class CommunityWelfareModule extends BaseModule {
   private goalsOf(activity: number): ClubGoal[] | undefined {
     const records = this.recordsOf(activity);
     if (!records) return undefined;
-    const { tasks } = clubTasks.config(ActivityModule.Ins.getInfo(activity)?.config);
+    const { tasks } = clubTasks.config(ActivityModule.Ins.lastInfo(activity)?.config);
     return tasks.map((task) => readGoal(task, records));
   }
 
   private recordsOf(activity: number): readonly ClubRecord[] | undefined {
-    const data = ActivityModule.Ins.getData<{ tasks?: readonly ClubRecord[] }>(activity);
-    return ActivityModule.Ins.getInfo(activity) && data ? (data.tasks ?? []) : undefined;
+    const data = ActivityModule.Ins.lastData<{ tasks?: readonly ClubRecord[] }>(activity);
+    return ActivityModule.Ins.lastInfo(activity) && data ? (data.tasks ?? []) : undefined;
   }
 
   private canVisit(): boolean {

@@ -18,8 +18,8 @@ const config = () =>
 /** The card's activity, duration and time of purchase; undefined while it isn't on sale. */
 function card() {
   const [code] = config();
-  const info = ActivityModule.Ins.getInfo(code);
-  const data = ActivityModule.Ins.getData<{ buyDt?: number }>(code);
+  const info = ActivityModule.Ins.lastInfo(code);
+  const data = ActivityModule.Ins.lastData<{ buyDt?: number }>(code);
   return info && data && { code, days: timedCard.config(info.config).days, boughtAt: data.buyDt ?? 0 };
 }
 

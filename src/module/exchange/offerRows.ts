@@ -83,7 +83,7 @@ const BULK_SHOPS: readonly number[] = [
 function isBulk({ activityCode, max }: OfferRow): boolean {
   if (activityCode === ActivityType.DiamondGifts) return max >= BULK_LIMIT;
   if (activityCode === ActivityType.HalloweenExchangeShop) return true;
-  return BULK_SHOPS.includes(ActivityModule.Ins.getInfo(activityCode)?.typeCode ?? 0);
+  return BULK_SHOPS.includes(ActivityModule.Ins.lastInfo(activityCode)?.typeCode ?? 0);
 }
 
 const isDiamonds = ([type, code]: Triple) =>

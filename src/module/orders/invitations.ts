@@ -14,7 +14,7 @@ const MIN_STEPS = 5;
 
 const read = record({ isPurchase: flag, level: whole });
 
-const isBought = (code: number): boolean => read(ActivityModule.Ins.getData(code)).isPurchase;
+const isBought = (code: number): boolean => read(ActivityModule.Ins.lastData(code)).isPurchase;
 
 /**
  * Hooks of a pass: its red dot, and an invitation to buy the premium side, which opens once when the player has reached

@@ -48,7 +48,7 @@ for (const [code, view] of [
 ] as const) {
   const itemActivity = thingOfContest(code);
   const priceOf = () => {
-    const info = ActivityModule.Ins.getInfo(itemActivity);
+    const info = ActivityModule.Ins.lastInfo(itemActivity);
     return info ? [thing(contestThing.config(info.config).item)] : [];
   };
   RegisterActConfig(code, { view, ...paidTurns(code, contest, priceOf) });

@@ -6,7 +6,7 @@ type Part = ActivityPart<Read<typeof rechargeDays.config>, Read<typeof rechargeD
 
 /** Reads the activity's records. Its goals are in `content` instead of `config`. */
 export function rechargeDaysOf(code: number): Part | undefined {
-  const info = ActivityModule.Ins.getInfo(code);
+  const info = ActivityModule.Ins.lastInfo(code);
   const part = ActivityModule.Ins.read(code, rechargeDays);
   return info && part && { ...part, config: rechargeDays.config(info.content) };
 }

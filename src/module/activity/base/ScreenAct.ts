@@ -35,7 +35,7 @@ export class ScreenAct {
   private readonly timers = new Timers(this);
 
   get info(): ActivityInfo | undefined {
-    return ActivityModule.Ins.getInfo(this.code);
+    return ActivityModule.Ins.lastInfo(this.code);
   }
 
   /** Seconds until the activity's end by the server's clock; 0 or less: it is over. */

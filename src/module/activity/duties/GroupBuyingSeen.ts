@@ -7,7 +7,7 @@ const config = columns(any, { tiers: list(columns({ code: whole }, any, any, any
 const data = record({ buyCount: whole });
 
 /** End time, which identifies a run. It is saved with the seen gifts, because each run offers the same ones. */
-const runOf = (code: number): number => ActivityModule.Ins.getInfo(code)?.endDt ?? 0;
+const runOf = (code: number): number => ActivityModule.Ins.lastInfo(code)?.endDt ?? 0;
 
 /** Codes of the gifts that have opened, because enough players have bought. */
 function reached(code: number): number[] | undefined {

@@ -304,7 +304,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
 
   private get codesInInfo(): readonly number[] {
     if (!this.needUseCode.length) {
-      const [first] = tabPages(ActivityModule.Ins.getInfo(this.curActCode)?.config);
+      const [first] = tabPages(ActivityModule.Ins.lastInfo(this.curActCode)?.config);
       this.needUseCode = first?.codes ?? [];
     }
     return this.needUseCode;

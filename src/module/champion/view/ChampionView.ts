@@ -259,7 +259,7 @@ export class ChampionView extends BaseView {
 
   /** Number of passed floors that open the pass. */
   private get passOpensAt(): number | undefined {
-    const [order] = floorOrder.config(ActivityModule.Ins.getInfo(ActivityType.ChampionWarOrder)?.config);
+    const [order] = floorOrder.config(ActivityModule.Ins.lastInfo(ActivityType.ChampionWarOrder)?.config);
     return order?.opensAt;
   }
 

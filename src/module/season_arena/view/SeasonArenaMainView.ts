@@ -168,7 +168,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     const { orderPlace, order_level } = this.ui;
     orderPlace.active = ActivityModule.Ins.isOpen(ActivityType.ModuleWarOrder);
     order_level.string = String(
-      ActivityModule.Ins.getData<{ level?: number }>(ActivityType.ModuleWarOrder)?.level ?? 0,
+      ActivityModule.Ins.lastData<{ level?: number }>(ActivityType.ModuleWarOrder)?.level ?? 0,
     );
   }
 }

@@ -81,20 +81,32 @@ it('repeats a lost request, but not after the player has left the game', async (
   expect(line.requests('GetActivityList')).toHaveLength(2);
 });
 
-it('the new day’s data is complete once each activity has data or an error; until then the old ones stay', async () => {
+it('on a new day, activities and their data are unknown until they arrive anew, but screens keep the last ones', async () => {
   const [old, next] = [{ curDay: 1 }, { curDay: 2 }];
-  const state = () => [store.onNewDayGettingData, store.getData(68), store.getData(14)];
+  const known = (code: number) => [store.getData(code), store.lastData(code)];
+  const state = () => [store.onNewDayGettingData, known(68), known(14)];
   announce(68, 14);
   for (const code of [68, 14]) store.setData(code, old);
+  const info = store.getInfo(68);
   store.onUpdateData();
+  expect([store.getInfo(68), store.lastInfo(68)]).toEqual([undefined, info]);
   announce(68, 14);
-  expect(state()).toEqual([true, old, old]);
+  expect(state()).toEqual([true, [undefined, old], [undefined, old]]);
   const listener = vi.fn();
   store.addListener(ActivityEvent.DATA_UPDATE, listener);
   answer({ code: 68, info: JSON.stringify(next) }, { code: 14, err: 10001 });
-  expect([listener.mock.lastCall?.[1], ...state()]).toEqual([[68, undefined], true, next, old]);
+  expect([listener.mock.lastCall?.[1], ...state()]).toEqual([
+    [68, undefined],
+    true,
+    [next, next],
+    [undefined, old],
+  ]);
   await clock.advance(100);
-  expect(state()).toEqual([false, next, undefined]);
+  expect(state(), 'the server has no data for the second one').toEqual([
+    false,
+    [next, next],
+    [undefined, undefined],
+  ]);
   store.removeListener(ActivityEvent.DATA_UPDATE, listener);
 });
 
