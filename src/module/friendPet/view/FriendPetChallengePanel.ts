@@ -81,7 +81,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
     const { baseInfo, heroList } = reply?.publicPlayer ?? {};
     const { tips = '', action = '' } = words[reply?.identity ?? -1] ?? {};
     this.drawFoe(baseInfo, heroList, NumberFormatUtils.formatNumStyle1(baseInfo?.fightCap ?? 0));
-    this.drawTag(reply && reply.identity === PetIdentity.Pet);
+    this.drawTag(reply?.identity === PetIdentity.Pet);
     ui.foeCrown.active = reply !== undefined && reply.identity !== PetIdentity.Tourist;
     ui.foeNet.active = true;
     ui.challengeTips.string = i18n(tips);

@@ -106,7 +106,7 @@ export class FriendPetMainPanel extends BaseView {
   private _curIndex = 0;
   private shaking: Tween<Node> | undefined;
   private working: Tween<Node> | undefined;
-  /** Last known yield of each player's work, by his id. It shows until the next answer. */
+  /** Yield of each player's work, by his id. It stays while the pets load anew, until the next answer. */
   private readonly yields = new Map<number, string>();
   /** Finished work whose reward was shown since the page was opened. */
   private readonly shownWork = new Set<string>();
@@ -201,7 +201,7 @@ export class FriendPetMainPanel extends BaseView {
     ui.ownIcon.source = avatarPicture(player.avatar);
     ui.masterName.string = shownName(card.name);
     ui.masterFight.string = i18n('战力:${0}', NumberFormatUtils.formatNumStyle1(card.fightCap));
-    ui.upRewardNum.string = this.yields.get(player.playerId) ?? '';
+    ui.upRewardNum.string = this.yields.get(player.playerId) ?? '0';
     this.askYield(player.playerId);
   }
 
@@ -234,6 +234,7 @@ export class FriendPetMainPanel extends BaseView {
     if (!unlock && !playerInfo) PopMgr.Ins.show(i18n('通关${0}关解锁', unlockId));
     else if (index !== this._curIndex) {
       this._curIndex = index;
+      if (playerInfo) this.yields.delete(playerInfo.playerId);
       this.drawPlaces();
       this.drawPet();
     }
@@ -251,7 +252,7 @@ export class FriendPetMainPanel extends BaseView {
     if (!pet || !card) return;
     ui.curPetName.string = shownName(card.name);
     ui.curPetFight.string = i18n('关卡:${0}', card.riskLayer);
-    ui.rewardNum.string = this.yields.get(card.playerId) ?? '';
+    ui.rewardNum.string = this.yields.get(card.playerId) ?? '0';
     ui.workerFace.source = avatarPicture(card.avatar);
     ui.workEffect.source = FriendPetModule.Ins.getPetEffect(pet);
     ui.workEffect.play('daiji', true);

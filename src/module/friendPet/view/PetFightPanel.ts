@@ -64,7 +64,7 @@ export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
   protected abstract get isOver(): boolean;
   protected abstract fight(): void;
 
-  /** `card`: undefined until the opponent is known. `fightCap`: the strength as text. */
+  /** `fightCap`: the strength as text. */
   protected drawFoe(
     card: BaseInfo_GameDef_S2C | undefined,
     heroes: Iterable<Hero_GameDef_S2C> | undefined,
@@ -73,18 +73,15 @@ export abstract class PetFightPanel<D = undefined> extends BasePanel<D> {
     const { ui } = this;
     ui.playerHead.data = { baseInfo: card };
     ui.playerName.string = shownName(card?.name);
-    ui.playerLevel.string = card ? `LV.${card.level}` : '';
-    ui.playerFightCap.string = card ? i18n('战力：${0}', fightCap) : '';
+    ui.playerLevel.string = `LV.${card?.level ?? 0}`;
+    ui.playerFightCap.string = i18n('战力：${0}', fightCap);
     ui.heroList.heroes = lineOf(card?.playerId, heroes);
   }
 
-  /** `isMaster`: undefined until it is known. */
-  protected drawTag(isMaster: boolean | undefined): void {
+  protected drawTag(isMaster: boolean): void {
     const { identityTips } = this.ui;
     identityTips.string = i18n(isMaster ? '主人' : '暂无主人');
     const { parent } = identityTips.node;
-    if (!parent) return;
-    parent.active = isMaster !== undefined;
-    UIUtils.setGrey(parent, !isMaster);
+    if (parent) UIUtils.setGrey(parent, !isMaster);
   }
 }

@@ -1,6 +1,7 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { parseRichText } from '#engine/text/rich/parseRichText';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
+import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -8,6 +9,7 @@ import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { FriendPetModule, FriendPetModuleEventType as PetEvent } from '#module/friendPet/FriendPetModule';
 import { FriendPetUtil } from '#module/friendPet/FriendPetUtil';
+import type { PetPlace } from '#module/friendPet/items/FriendPetMainViewPetItem';
 import type { PersonRowData } from '#module/friendPet/items/PersonRow';
 import { FriendPetAskHelpSubViewType } from '#module/friendPet/view/FriendPetAskHelpPanel';
 import {
@@ -21,7 +23,8 @@ import {
   FriendPetRebalPanel,
 } from '#module/friendPet/views';
 import { GuildModule } from '#module/guild/GuildModule';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { HangUpModule } from '#module/hangup/HangUpModule';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { BattleOutcome, BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import {
@@ -39,7 +42,11 @@ import {
 import { PetIdentity, PetMailStatus, PetWorkEnd } from '#proxy/proto/FriendProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GuildMember_Guild_S2C } from '#proxy/proto/GuildProto';
-import { PlayerInfo_PlayerInfo_S2C, PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
+import {
+  GetPublicPlayerMasterR_PlayerInfo_S2C,
+  PlayerInfo_PlayerInfo_S2C,
+  PublicPlayerInfo_PlayerInfo_S2C,
+} from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { readGame } from '#tables/check';
@@ -185,10 +192,34 @@ it('the panel before a fight for a pet asks for its master again after an absenc
   expect(UIMgr.Ins.isOpen(FriendPetChallengePanel)).toBe(false);
 });
 
-it('the panel before a fight for a pet claims nothing about him before the answer', async () => {
+it('the panel before a fight for a pet shows all its lines before the answer about him', async () => {
   await show(FriendPetChallengePanel, { playerId: 7 });
-  const said = ['playerLevel', 'playerFightCap'].map(textOf);
-  expect([said, find('identityTips').activeInHierarchy]).toEqual([['', ''], false]);
+  const lines = ['playerLevel', 'playerFightCap', 'identityTips', 'challengeTips'].map(textOf);
+  expect(lines).toEqual(['LV.0', '战力：0', '暂无主人', '']);
+  expect(find('identityTips').activeInHierarchy).toBe(true);
+});
+
+it('the yield of a pet’s work counts from 0 when the player chooses him, and stays while the pets load anew', async () => {
+  vi.spyOn(store, 'petUnlockList', 'get').mockReturnValue([0, 0]);
+  vi.spyOn(HangUpModule.Ins, 'section', 'get').mockReturnValue(1);
+  store.updatePetInfos([pet(7), pet(8)]);
+  await show(FriendPetMainPanel);
+  const answer = (playerId: number, num: number) => {
+    const reply = Object.assign(new GetPublicPlayerMasterR_PlayerInfo_S2C(), { gives: List.of({ num }) });
+    PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.onGetPublicPlayerMasterInfoR, reply, playerId, '');
+  };
+  expect(textOf('rewardNum')).toBe('0');
+  answer(7, 50);
+  store.updatePetInfos([pet(7), pet(8)]);
+  expect(textOf('rewardNum')).toBe('50');
+  const choose = (index: number) => {
+    const place = find('petList').getComponent(ListView)?.dataProvider[index] as PetPlace;
+    place.onClick(place);
+  };
+  choose(1);
+  expect(textOf('rewardNum')).toBe('0');
+  choose(0);
+  expect(textOf('rewardNum')).toBe('0');
 });
 
 it('one pet is caught at a time, also before the server has answered: there may be no place for another', async () => {
