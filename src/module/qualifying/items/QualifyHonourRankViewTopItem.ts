@@ -10,8 +10,10 @@ import { i18n } from '#runtime/i18n';
 import { QualifyingBlockArrestTips } from '../QualifyingEnum';
 import { drawPraise, type Honoured, praiseParts } from './honoured';
 
-/** Step of the podium for one of an area's first three players; `{}` until they are known, `isFree` for a vacant one. */
-export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | { readonly isFree?: boolean }> {
+/** Step of the podium for one of an area's first three players; `{}` for a vacant one, `isLoading` until they are known. */
+export class QualifyHonourRankViewTopItem extends BaseItemRender<
+  Honoured | { readonly isLoading?: boolean }
+> {
   private readonly ui = this.parts({
     ...praiseParts,
     playerModel: RoleSpine,
@@ -39,7 +41,7 @@ export class QualifyHonourRankViewTopItem extends BaseItemRender<Honoured | { re
     for (const { node } of [ui.playerModel, ui.playerStageName, ui.addGroup])
       node.active = honoured !== undefined;
     ui.shadow.active = honoured !== undefined;
-    ui.playerName.string = player?.name ?? ('isFree' in this.data ? i18n('虚位以待') : '');
+    ui.playerName.string = player?.name ?? ('isLoading' in this.data ? '' : i18n('虚位以待'));
     if (!honoured) return;
     ui.playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
     ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player?.dermaCode ?? 0);

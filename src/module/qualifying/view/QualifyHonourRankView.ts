@@ -128,7 +128,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
 
   private clear(): void {
     this.shown = [];
-    for (const card of this.cards) card.data = {};
+    for (const card of this.cards) card.data = { isLoading: true };
     this.ui.rankList.clearForLoading();
   }
 
@@ -144,7 +144,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
 
   private onRanks(area: number, reply: GetRankByAreaIdR_Qualifying_S2C): void {
     if (area !== this.area) return;
-    for (const card of this.cards) card.data = { isFree: true };
+    for (const card of this.cards) card.data = {};
     const ranks = [...reply.ranks].filter(({ rank }) => rank);
     if (!ranks.length) PopMgr.Ins.show(i18n('荣耀殿堂暂无排名数据'));
     this.shown = ranks.map((rankData) => {

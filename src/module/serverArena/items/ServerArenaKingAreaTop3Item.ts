@@ -10,9 +10,9 @@ import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { i18n } from '#runtime/i18n';
 
-/** Step of the podium for one of the first three players; `{}` until they are known, `isFree` for a vacant one. */
+/** Step of the podium for one of the first three players; `{}` for a vacant one, `isLoading` until they are known. */
 export class ServerArenaKingAreaTop3Item extends BaseItemRender<
-  Partial<CommonRankItem_GameDef_S2C> & { readonly isFree?: boolean }
+  Partial<CommonRankItem_GameDef_S2C> & { readonly isLoading?: boolean }
 > {
   private readonly ui = this.parts({
     playerModel: RoleSpine,
@@ -33,11 +33,11 @@ export class ServerArenaKingAreaTop3Item extends BaseItemRender<
 
   override dataChanged(): void {
     const { ui } = this;
-    const { playerBaseInfo: player, key = 0, isFree } = this.data;
+    const { playerBaseInfo: player, key = 0, isLoading } = this.data;
     for (const node of [ui.playerModel.node, ui.shadow, ui.playerFight.node, ui.playerScore.node]) {
       node.active = player !== undefined;
     }
-    ui.playerName.string = player?.name ?? (isFree ? i18n('虚位以待') : '');
+    ui.playerName.string = player?.name ?? (isLoading ? '' : i18n('虚位以待'));
     if (!player) return;
     ui.playerModel.qualityLevel = SummonerUtils.getSummonerModelQuality();
     ui.playerModel.source = SummonerUtils.getSummonerSkinPath(player.dermaCode);

@@ -19,7 +19,7 @@ export class ServerArenaKingAreaView extends BasePanel {
   });
 
   override updateView(): void {
-    for (const step of this.steps) step.data = {};
+    for (const step of this.steps) step.data = { isLoading: true };
     this.ui.rankList.clearForLoading();
     RankModule.Ins.getRankList(RankingType.RankingTypeServerArenaPeak, 0, undefined, (reply) => {
       if (this.visible) this.draw([...(reply?.ranks ?? [])].slice(0, MAX_PLAYERS));
@@ -33,7 +33,7 @@ export class ServerArenaKingAreaView extends BasePanel {
 
   private draw(ranks: readonly CommonRankItem_GameDef_S2C[]): void {
     const { steps } = this;
-    for (const [i, step] of steps.entries()) step.data = ranks[i] ?? { isFree: true };
+    for (const [i, step] of steps.entries()) step.data = ranks[i] ?? {};
     this.ui.rankList.setData(ranks.slice(steps.length));
   }
 }
