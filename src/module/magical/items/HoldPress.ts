@@ -9,7 +9,7 @@ const [LONG_PRESS_DELAY, REPEAT_INTERVAL] = [0.3, 0.1];
 /** Calls `onPress` for a tap, and repeatedly during a long press. */
 export class HoldPress {
   private start: Point | undefined;
-  private isLong = false;
+  private hasRepeated = false;
   private readonly timers = new Timers(this);
 
   constructor(private readonly onPress: () => void) {}
@@ -30,12 +30,13 @@ export class HoldPress {
   private begin({ location }: EventTouch): void {
     this.stop();
     this.start = { x: location.x, y: location.y };
-    this.isLong = false;
-    this.timers.after(LONG_PRESS_DELAY, () => {
-      this.isLong = true;
-      this.timers.every(REPEAT_INTERVAL, this.onPress);
-      this.onPress();
-    });
+    this.hasRepeated = false;
+    this.timers.after(LONG_PRESS_DELAY, () => this.timers.every(REPEAT_INTERVAL, this.repeat));
+  }
+
+  private repeat(): void {
+    this.hasRepeated = true;
+    this.onPress();
   }
 
   private move({ location }: EventTouch): void {
@@ -44,7 +45,7 @@ export class HoldPress {
   }
 
   private end({ simulated }: EventTouch): void {
-    const isTap = this.start !== undefined && !this.isLong && !simulated;
+    const isTap = this.start !== undefined && !this.hasRepeated && !simulated;
     this.stop();
     if (isTap) this.onPress();
   }

@@ -198,7 +198,12 @@ async function chooseUnits(): Promise<void> {
   tap('confirmBtn');
 }
 
-it.each([100, 350])('a press of %i ms on the button for automatic selection adds food', async (time) => {
+it.each([
+  [100, '+1'],
+  [350, '+1'],
+  [450, '+1'],
+  [620, '+3'],
+])('a press of %i ms on the button for automatic selection adds food for %s levels', async (time, levels) => {
   const target = record('t', TRIDENT);
   setArtifacts(target, record('e', ESSENCE, { num: 99 }));
   await openPage(Page.UpLevel, target);
@@ -206,7 +211,7 @@ it.each([100, 350])('a press of %i ms on the button for automatic selection adds
   touches.begin(1, at);
   await clock.advance(time);
   touches.end(1, at);
-  expect(textOf('upLevelTxt')).toBe('+1');
+  expect(textOf('upLevelTxt')).toBe(levels);
 });
 
 it('two taps send one request for a star, a refusal frees the page, and at the top none is sent', async () => {
