@@ -66,7 +66,8 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
   private btnCallBack(): void {
     const order = this.getDataList();
     if (order && EntityDataLoader.Ins.checkEnough(order.ext, true, EntityGetWayType.Panel)) {
-      openOrder(order);
+      // Flowers for other heroes may still be on their way.
+      openOrder(order, undefined, { id: this.data.heroCode });
     }
   }
 
@@ -78,7 +79,6 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
     const singleFlower = [[flower[0], flower[1], 1]] as const;
     return {
       activityCode: CODE,
-      id,
       key: 0,
       max: MAX_AMOUNT,
       rewards: thanks.length ? thanks : singleFlower,
@@ -87,6 +87,8 @@ export class ActView351Comp extends BaseItemRender<ActView351Row> {
       tittleText: this.hero?.name,
       showResourseBar: true,
       showAdd10: true,
+      buyFun_Actview88UseView: (num) =>
+        ActivityModule.Ins.doCommonOperation({ code: CODE, jsonArgs: JSON.stringify({ id, num }) }),
     };
   }
 }
