@@ -70,7 +70,7 @@ export interface FlagUnlock {
 
 const bossMode = fightMode({
   feature: Feature.GuildTranscript,
-  open: () => GuildModule.Ins.openSeasonArenaMainView(),
+  open: () => GuildModule.Ins.openBoss(),
   battles: {
     [BattleType.EBattleTypeGuildTranscript]: {
       name: '联盟boss',
@@ -340,12 +340,14 @@ export class GuildModule extends GuildTraining {
     UIMgr.Ins.open(this.homeView, UILayerType.View);
   }
 
-  /** Despite its name, opens the guild's boss, also after a fight; without a guild the list of guilds to join. */
+  /** Opens the guild's boss, also after a fight. Without a guild, opens the list of guilds to join. */
+  openBoss(): void {
+    if (this.isJoinGuild()) this.openSeasonArenaMainView();
+    else this.jumpToGuild();
+  }
+
+  /** Despite its name, opens the guild's boss. */
   openSeasonArenaMainView(): void {
-    if (!this.isJoinGuild()) {
-      this.jumpToGuild();
-      return;
-    }
     if (UIMgr.Ins.isOpen('GuildTranscriptMainView')) return;
     UIMgr.Ins.closeByLayerType(UILayerType.View);
     UIMgr.Ins.open('GuildTranscriptMainView', UILayerType.View);
