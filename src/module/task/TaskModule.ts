@@ -211,11 +211,12 @@ export class TaskModule extends BaseModule<TaskEvents> {
     this.claims.ask(send, undefined, `${type}_${code}`);
   }
 
-  /** Claims of single tasks go first. The one for all would be refused if these were the last. */
+  /** Claims of single tasks go first. If these were the last, the one for all would be refused, and isn't sent. */
   GetTaskAllReward(type: TaskType): void {
+    const isFirst = !this.claims.asked.size;
     const send = (args: unknown[]) => TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, ...args]);
     this.claims.whenFree(() => {
-      if (this.tasksOf(type).some((task) => task.isReady)) this.claims.ask(send);
+      if (isFirst || this.tasksOf(type).some((task) => task.isReady)) this.claims.ask(send);
     }, type);
   }
 
