@@ -62,8 +62,7 @@ export class FishingDailyTaskRenderComponent extends BaseItemRender<TaskVO> {
     const fish = FishLO.get(wantedFish);
     ui.fishGround.source = `kit/cell_${fish?.color ?? stars + 1}`;
     ui.img_fish_icon.source = fish ? ResPathUtils.getShuzhiPath(fish.icon) : (typeIcons[wantedFish] ?? '');
-    ui.btn_refresh.node.active = !isDone;
-    ui.btn_getReward.node.active = !isTarget;
+    ui.btn_refresh.node.active = ui.btn_getReward.node.active = !isTarget;
     ui.btn_getReward.isGrey = !isDone;
     ui.red_dot.active = isReady;
     ui.img_got.active = isTarget;

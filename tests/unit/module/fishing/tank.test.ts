@@ -163,6 +163,18 @@ it('a double tap exchanges only one order, and not the new one in its place', as
   expect(line.sent.filter((name) => name === 'ReplaceFishTask')).toHaveLength(1);
 });
 
+it('a tap on the button that exchanges an order says why a finished one stays', async () => {
+  const orders = [EASY, OTHER].map((code) => ({ code, caught: 99 }));
+  fishAt(anna.player, { day: dayOf(Math.floor(clock.now() / 1000)), orders });
+  const message = vi.spyOn(PopMgr.Ins, 'addMidMsg').mockReturnValue();
+  TaskModule.Ins.fetch(TaskType.FishingDaily);
+  await handleReplies();
+  await show(FishingDailyTaskView);
+  await clock.advance(500);
+  tapAt(find('btn_refresh').toWorld());
+  expect(message.mock.calls).toEqual([['任务已完成无法刷新']]);
+});
+
 it('the list of fish shows the new size when the tank grows', async () => {
   fishAt(anna.player, {});
   FishingModule.Ins.onEnterGame();
