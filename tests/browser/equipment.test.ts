@@ -133,18 +133,7 @@ it('equipment is upgraded piece by piece and all at once; the team gains what th
   await player.savePicture('equipment-page');
   // A tap beside the pieces ends the selection.
   await player.tapAt(360, 1040);
-  // A reset asks first.
-  for (const answer of ['btn_cancle', 'btn_confirm']) {
-    expect((await state()).pieces).toEqual(strongest.pieces);
-    await once(
-      () => player.tap('heroTrainPanel/oneKeyRebornBtn'),
-      () => isOpen('CommonTipsDialog'),
-    );
-    await player.savePicture('equipment-reset');
-    await player.tap(`commonTipsDialog/${answer}`);
-    await expect.poll(() => isOpen('CommonTipsDialog')).toBe(false);
-  }
-  await expect.poll(async () => (await state()).pieces).toEqual([NEW_PIECE, NEW_PIECE, NEW_PIECE, NEW_PIECE]);
+  await raise('heroTrainPanel/oneKeyRebornBtn', Array(4).fill(NEW_PIECE));
   await player.takeReward();
   expect((await state()).stock).toEqual(before.stock);
   const after = await expectSync();

@@ -5,8 +5,6 @@ export default {
   '强化${0}次': 'Upgrade ×${0}',
   没有可以批量强化的装备: 'No gear can be upgraded now',
   装备已经重置: 'There is nothing to reset',
-  '装备将全部回到1级，英雄战力会下降，材料全部返还。是否重置？':
-    'All gear of this hero goes back to level 1, and its power is lost. All materials are returned. Reset?',
   装备等级不能高于主公等级: 'Raise the summoner first',
   装备已满级: 'Max level reached',
 

@@ -6,7 +6,6 @@ import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonModule } from '#module/common/CommonModule';
 import {
   GrowthKind,
   type GrowthStep,
@@ -70,23 +69,10 @@ export function raiseAllEquips(heroUuid: string): void {
   else PopMgr.Ins.show(i18n('没有可以批量强化的装备'));
 }
 
-/** Whether a hero has equipment that can be reset. If not, the player is told. */
-function checkReset(heroUuid: string): boolean {
-  const canReset = Rules.isCanOneKeyReborn(heroUuid);
-  if (!canReset) PopMgr.Ins.show(i18n('装备已经重置'));
-  return canReset;
-}
-
-/** Asks for confirmation first, since the hero loses much of his strength. */
+/** Resets all equipment of a hero. This costs nothing, as the materials come back. */
 export function resetAllEquips(heroUuid: string): void {
-  if (!checkReset(heroUuid)) return;
-  CommonModule.Ins.showCommonTip({
-    commonTips: i18n('装备将全部回到1级，英雄战力会下降，材料全部返还。是否重置？'),
-    onConfirm: () => {
-      // The answer to an earlier reset may have arrived while the dialog was open.
-      if (checkReset(heroUuid)) HeroEquipModule.Ins.oneKeyReborn(heroUuid);
-    },
-  });
+  if (Rules.isCanOneKeyReborn(heroUuid)) HeroEquipModule.Ins.oneKeyReborn(heroUuid);
+  else PopMgr.Ins.show(i18n('装备已经重置'));
 }
 
 /** Rows with the attributes that a piece gives at a level. */

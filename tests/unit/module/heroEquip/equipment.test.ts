@@ -10,7 +10,6 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
-import { CommonModule } from '#module/common/CommonModule';
 import { HeroModule } from '#module/hero/HeroModule';
 import { resetAllEquips } from '#module/heroEquip/equipStep';
 import { EHeroEquipEventType, HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
@@ -139,19 +138,16 @@ describe('the page of a hero', () => {
   });
 });
 
-it('equipment isn’t reset again if the answer to the last reset arrives before the player confirms', () => {
-  const confirm = vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(() => {});
+it('equipment is reset at once; with nothing left to reset, the player is told so', () => {
   const showToast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   equipment.addEquip(equip('a', 1, { level: 5 }));
   resetAllEquips('a');
-  confirm.mock.lastCall?.[0].onConfirm?.();
-  resetAllEquips('a');
   equipment.addEquip(equip('a', 1));
   tellWaiters(line.sent[0][2], (waiter) => waiter.reply({}));
-  confirm.mock.lastCall?.[0].onConfirm?.();
-  expect([line.requests('OneKeyRollBackEquip').length, showToast.mock.lastCall]).toEqual([
+  resetAllEquips('a');
+  expect([line.requests('OneKeyRollBackEquip').length, showToast.mock.calls]).toEqual([
     1,
-    ['装备已经重置'],
+    [['装备已经重置']],
   ]);
   vi.restoreAllMocks();
 });
