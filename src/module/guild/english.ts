@@ -29,7 +29,7 @@ export default {
   // Leaving and handing over
   退出联盟: 'Leave the Guild',
   '确定@leave': 'Leave',
-  '(退出联盟不影响个人获得联盟币)': '(Your merit stays yours)',
+  '(退出联盟不影响个人获得联盟币)': '(You keep your merit)',
   '1.退出联盟将清空您在本联盟的历时活跃度': '1. Your activity in this guild is lost',
   '2.退出联盟后1小时内无法加入其他联盟，新创建联盟不受影响':
     "2. You can't join another guild for an hour, but you can create one",
@@ -40,7 +40,7 @@ export default {
   您已不是联盟成员: 'You are no longer a member of the guild',
   '转 让': 'Hand Over',
   '确定将盟主转让给${0}吗？': 'Make ${0} the leader of the guild?',
-  '(转让盟主后自动降为成员)': '(You will be a member like all others)',
+  '(转让盟主后自动降为成员)': '(You will become an ordinary member)',
 
   // Applicants
   申请列表: 'Requests',
@@ -70,15 +70,15 @@ export default {
   无: 'None',
   '冠军联赛巅峰赛区联盟第${0}名': 'Place ${0} in the Top Zone of the guild war',
   '请你不要再等待，不要再徘徊， 请加入我们的联盟！': 'Why wait? Come and join us!',
-  '勇夺全服联盟第一，一起用双手成就自己的梦想。': 'Together we will be the first of all guilds.',
+  '勇夺全服联盟第一，一起用双手成就自己的梦想。': 'Together we will be the number one guild.',
   '没有永恒的游戏，只有永恒的朋友。': 'Games come and go. Friends stay.',
 
   // Looking for a guild
   加入联盟: 'Join a Guild',
   '人数：': 'Members:',
-  请输入联盟名称进行查找: 'Name of a guild',
+  请输入联盟名称进行查找: 'Guild name',
   查找: 'Search',
-  还没有联盟: 'There is no guild yet',
+  还没有联盟: 'No guilds yet',
   创建一个属于自己的联盟吧: 'Create one of your own!',
   '返 回': 'Back',
   '创 建': 'Create a Guild',
@@ -95,14 +95,14 @@ export default {
   '联盟名称:': 'Name:',
   '联盟名称：': 'Name:',
   '联盟宣言:': 'Motto:',
-  '（点击输入内容，${0}字以内）': '(Tap to write. Longest text: ${0})',
+  '（点击输入内容，${0}字以内）': '(Tap to write. Max length: ${0})',
   '名称：': 'Name:',
   '使用期限：': 'Valid:',
   '激活条件：': 'Condition:',
   未获得: 'Not yet',
   名称不能为空: 'Your guild needs a name',
   宣言不能为空: 'Your guild needs a motto',
-  '宣言字数不得超过${0}个': 'The motto is too long. Letters: ${0} at most',
+  '宣言字数不得超过${0}个': 'The motto is too long. Max length: ${0}',
   暂未获得该图标: "You haven't earned this emblem yet",
   请选择旗帜图标: 'Choose an emblem',
   暂未获得该背景: "You haven't earned this background yet",
@@ -115,7 +115,7 @@ export default {
   修改: 'Change',
   修改公告: 'Notice',
   修改成功: 'Changed',
-  '字数不得超过${0}个': 'Too long. Letters: ${0} at most',
+  '字数不得超过${0}个': 'Too long. Max length: ${0}',
   请输入联盟公告: 'Write a notice',
   '是否审核:': 'New members:',
   需要验证审批: 'Ask first',
@@ -123,7 +123,7 @@ export default {
   '申请战力:': 'Min. power:',
   请输入限制战力: '0 = anyone',
   '招募信息:': 'Invitation in the chat:',
-  请输入申请战力: 'Enter the power that they need',
+  请输入申请战力: 'Enter the power they need',
   '暂未获得该旗帜背景，请重新选择其他旗帜背景':
     "Your guild hasn't earned this background yet. Choose another",
   '暂未获得该旗帜图标，请重新选择其他旗帜图标': "Your guild hasn't earned this emblem yet. Choose another",
@@ -139,11 +139,11 @@ export default {
   '我的排名：未上榜': 'Your place: –',
   '总伤害：${0}': 'Damage: ${0}',
   '挑战(${0}/${1})': 'Fight (${0}/${1} used)',
-  继续挑战: 'Once more',
+  继续挑战: 'Once More',
   挑战次数不足: 'No tries left today',
-  已经不在列表中了: 'No longer in the list',
+  已经不在列表中了: 'No longer on the list',
   联盟成员刚刚击倒了该BOSS: 'Your guild has just beaten this boss',
-  '，进行本次挑战吗？': ' for this fight?',
+  '，进行本次挑战吗？': ' on this fight?',
 
   // The training centre
   '初 级': 'Basics',
@@ -151,9 +151,9 @@ export default {
   可激活: 'New',
   '升 ${0} 级': 'Level Up ×${0}',
   该技能已无法升级: 'Max level',
-  '需要上一个技能达到${0}级': 'Needs level ${0} of the skill before',
+  '需要上一个技能达到${0}级': 'Needs level ${0} of the previous skill',
   初级科技全部满级可解锁: 'Needs all basics at max level',
-  解锁条件不足: 'Learn the skills before it first',
+  解锁条件不足: 'Learn the previous skills first',
   '<color=#634237>资源100%返还，该职业的所有科技等级将会被重置</color>':
     '<color=#634237>All skills of this class are reset, and everything they cost is returned</color>',
 };

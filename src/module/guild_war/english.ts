@@ -1,7 +1,7 @@
 /** Source text to English. */
 export default {
   // Phases and roads
-  联盟报名阶段: 'Entries',
+  联盟报名阶段: 'Sign-Up',
   赛区匹配阶段: 'Forming Zones',
   联盟匹配阶段: 'Finding Opponents',
   报名布阵阶段: 'Making Teams',
@@ -34,7 +34,7 @@ export default {
   轮空: 'No opponent',
   '战力：？？？？': 'Power: ????',
   暂无路线信息: 'No information about this road yet',
-  当前已报名: 'You have signed up already',
+  当前已报名: 'You have already signed up',
   '需要${0}后才能加入冠军联赛': 'You can join the war with this guild in ${0}',
   '请您先报名参加联赛，才可进行布阵。': 'Sign up first, then make your team.',
   '您该轮联赛阵容已锁定，无法进行操作': 'Your team is locked for this round',
@@ -48,7 +48,7 @@ export default {
   '${0}月${1}日 ${2}:${3}': '${4} ${1} ${2}:${3}',
   巅峰赛区: 'Top Zone',
   该赛区尚未开启: 'Nobody fights in this zone yet',
-  赛区尚未匹配: 'The zones are still to be formed',
+  赛区尚未匹配: "The zones haven't been formed yet",
   '<color=#542E2E>战力：${0}</color>': '<color=#542E2E>Power: ${0}</color>',
 
   // Guilds that don't take part
@@ -64,21 +64,21 @@ export default {
   '匹配中@notice': 'To the War',
   条件符合: 'Ready',
   条件不符: 'Not Ready Yet',
-  '下一周期联赛报名时间：': 'Next entries:',
-  '下一周期联赛报名倒计时：': 'Next entries in',
+  '下一周期联赛报名时间：': 'Next sign-up:',
+  '下一周期联赛报名倒计时：': 'Next sign-up in',
   '${0}倒计时：': 'Time left',
   '第${0}轮${1}倒计时：': 'Round ${0}, time left',
   '${0}月${1}日@notice': 'from ${2} ${1}',
   '已符合联赛准入条件，截止时间前保持准入条件即可':
-    'Your guild meets all conditions. Keep it that way until the entries close!',
-  '您的联盟不符合条件，无法加入到联赛中': 'Your guild misses a condition and cannot join',
+    'Your guild meets all conditions. Keep it that way until sign-up closes!',
+  '您的联盟不符合条件，无法加入到联赛中': "Your guild doesn't meet all conditions and can't join",
   '您的联盟已符合联赛准入条件，请等待联赛开启。': 'Your guild meets all conditions. The war begins soon!',
   '您的联盟不符合联赛准入条件，请等待联赛并且达成相关条件。':
-    'Your guild still misses a condition. Meet it before the entries close!',
+    "Your guild doesn't meet all conditions yet. Be ready before sign-up closes!",
   '您的联盟已符合联赛准入条件，请等待下一周期联赛开启。':
     'Your guild meets all conditions and joins the next war.',
   '您的联盟不符合联赛准入条件，请等待下一周期联赛并且达成相关条件。':
-    'Your guild still misses a condition. Meet it before the next war!',
+    "Your guild doesn't meet all conditions yet. Be ready for the next war!",
 
   // Beginning and end of a battle
   '奖励在21:00通过邮件发放': 'Rewards come by mail at 21:00',
@@ -115,7 +115,7 @@ export default {
   下路: 'Lower Road',
   '战力值：${0}': 'Power: ${0}',
   '待战队伍\n（${0}人）': 'Teams waiting:\n${0}',
-  '数据缺失，请重新打开界面': 'Something is missing here. Please open it again.',
+  '数据缺失，请重新打开界面': 'Something is missing here. Please reopen this screen.',
   '${0}获胜': '${0} Won',
   '${0}失败': '${0} Lost',
   '${0}平局': '${0}: Draw',
@@ -131,5 +131,5 @@ export default {
   派往上路: 'To the Top Road',
   派往中路: 'To the Middle Road',
   派往下路: 'To the Lower Road',
-  '获取联盟成员信息失败，请关闭后重新打开！': "The members can't be loaded. Please open it again.",
+  '获取联盟成员信息失败，请关闭后重新打开！': "The members can't be loaded. Please reopen this screen.",
 };
