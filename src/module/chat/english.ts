@@ -20,9 +20,9 @@ export default {
   没有历史记录: 'This is where it all began',
   没有私聊对象: 'Nobody to talk to yet',
   '正在与 ${0} 对话': 'Talking to ${0}',
-  您尚未加入联盟: 'You are in no guild yet',
-  您已经加入联盟: 'You are in a guild already',
-  已经申请加入该联盟: 'You have asked this guild already',
+  您尚未加入联盟: "You aren't in a guild yet",
+  您已经加入联盟: 'You are already in a guild',
+  已经申请加入该联盟: 'You have already asked to join',
   找不到该公会: 'This guild is gone',
   公会详情: 'Guild Details',
   '发 送': 'Send',
@@ -32,5 +32,5 @@ export default {
   举报失败: 'The report could not be sent',
   '<color=#e0bc66>倡导绿色正能量聊天，严禁发送任何违规行为~~</color>':
     '<color=#e0bc66>Be kind to each other, and have fun~~</color>',
-  对方拒收你的来信: 'This player wants no letters from you',
+  对方拒收你的来信: 'This player has blocked your letters',
 };

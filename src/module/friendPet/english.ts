@@ -39,7 +39,7 @@ export default {
   什么都没有哦: 'Nobody here',
   立即抓捕: 'Catch',
   立即强夺: 'Catch',
-  'Ps:TA是宠物，你将与TA的主人进行争夺战斗！': "Already somebody's pet: you will fight the master!",
+  'Ps:TA是宠物，你将与TA的主人进行争夺战斗！': "Already somebody's pet: you will fight their master!",
   'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物': 'Win the fight to make this player your pet',
   '你正在试图反叛主人，战斗胜利你将恢复自由身': 'Beat your master, and you are free again',
   '点击空白区域关闭(${0}s)': 'Tap anywhere to close (${0} s)',
@@ -47,7 +47,7 @@ export default {
   '剩余求救：': 'Requests left:',
   我的联盟: 'Guild',
   好友和盟友都能来帮忙: 'Friends and guild mates can help',
-  今日已求救过该玩家: 'You have asked this player today',
+  今日已求救过该玩家: 'You have already asked this player today',
 
   '打工时长:': 'Worked for',
   领取奖励: 'Collect Pay',
@@ -56,9 +56,9 @@ export default {
 
   还没有记录: 'No records yet',
   '抓一只宠物，故事就开始了': 'Catch a pet, and the story begins',
-  找TA算账: 'Get even!',
-  再请一次: 'Ask again',
-  '谁挖走了你的宠物，这里都看得到': 'Whoever takes a pet from you shows up here',
+  找TA算账: 'Get Even!',
+  再请一次: 'Ask Again',
+  '谁挖走了你的宠物，这里都看得到': 'Players who take your pets show up here',
   '${0} 强夺您的宠物': 'Took your pet: ${0}',
   还没有动态: 'No news yet',
   '获赞次数：${0}': 'Likes: ${0}',
@@ -67,7 +67,7 @@ export default {
   已赞: 'Liked',
 
   一键已读: 'Read All',
-  '谁来抓过你，这里都会写信告诉你': 'Letters tell you who has come for you',
+  '谁来抓过你，这里都会写信告诉你': 'Letters here tell you who tried to catch you',
   '<color=#62451c><color=#277671>${0}/${1}</color>  可容纳<color=#277671>${2}</color>条记录，注意查收</color>':
     '<color=#62451c>Letters: <color=#277671>${0}/${1}</color></color>',
   未知标题: 'A letter',

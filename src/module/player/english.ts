@@ -41,7 +41,7 @@ export default {
   '更 换': 'Use',
   请选择头像: 'Choose a portrait',
   '该角色达到${0}星可激活': 'Raise this hero to star ${0} first',
-  '解锁${0}皮肤可激活': 'Get the skin ${0} first',
+  '解锁${0}皮肤可激活': 'Get the ${0} skin first',
 
   // Name
   改名: 'Rename',
@@ -50,7 +50,7 @@ export default {
   首次免费: 'Rename (Free)',
   请输入角色名字: 'Please type a name',
   不能包含特殊字符: 'Letters and digits only',
-  '名字最多${0}个字': 'The name is too long. Letters: ${0} at most',
+  '名字最多${0}个字': 'The name is too long. Max length: ${0}',
   该名称已存在: 'That name is taken',
   '存在敏感词汇，修改失败': "That name isn't allowed",
 
