@@ -7,7 +7,7 @@ export default {
   佩戴: 'Worn',
   '${0}佩戴中': 'Worn by ${0}',
   批量分解: 'Dismantle Several',
-  暂无可分解符文: 'There is no rune to dismantle',
+  暂无可分解符文: 'No runes to dismantle',
   '容量:${0}/${1}': 'Space: ${0}/${1}',
   这里还是空的: 'Nothing here yet',
   '冒险、任务和商店会带来新东西': 'Adventures, tasks and shops bring new things',
@@ -16,6 +16,6 @@ export default {
   出售: 'Sell',
   '出售可得：${0} x${1}': 'Sells for ${1} × ${0}',
   请选择道具再使用: 'Choose something first',
-  已达到神器背包上限: 'There is no room for more artifacts',
-  '您未参与本期跨服竞技场，无法使用该道具': "You don't take part in this grand arena",
+  已达到神器背包上限: 'No room for more artifacts',
+  '您未参与本期跨服竞技场，无法使用该道具': "You aren't taking part in this Grand Arena",
 };

@@ -1,6 +1,6 @@
 export default {
   '布 阵': 'Formation',
-  '[长按已上阵英雄查看穿戴信息]': '[Hold a hero of the team to see the gear]',
+  '[长按已上阵英雄查看穿戴信息]': '[Press and hold a hero to see their gear]',
   主队: 'Main',
   '${0}队': 'Team ${0}',
   上阵位置已满: 'The team is full',
@@ -11,7 +11,7 @@ export default {
   下阵: 'Remove',
   替换: 'Replace',
   继承: 'Hand Over',
-  '将${0}的等级装备100%转移至${1}': '${1} gets all levels and gear of ${0}',
+  '将${0}的等级装备100%转移至${1}': "${1} gets all of ${0}'s levels and gear",
   '重 生': 'Reset',
   全额: 'Full Refund',
   '${0}和${1}交换了位置': '${0} and ${1} have changed places',
@@ -21,9 +21,9 @@ export default {
   '共 鸣': 'Resonance',
   共鸣: 'Resonate',
   直接上阵: 'Add As Is',
-  主队没有空闲的英雄: 'No hero of the main team is free',
+  主队没有空闲的英雄: 'No hero in the main team is free',
   '选择一位英雄，获得其等级和装备': 'Choose whose levels and gear to share',
-  '${0}获得${1}的等级和装备': '${0} shares the levels and gear of ${1}',
+  '${0}获得${1}的等级和装备': "${0} shares ${1}'s levels and gear",
   '${0}接替${1}上阵': '${0} takes the place of ${1}',
   '${0}接替${1}的位置和共鸣': '${0} takes over from ${1}',
 };

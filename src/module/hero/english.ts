@@ -5,12 +5,12 @@ export default {
   升级: 'Level Up',
   '升级${0}次': 'Level Up ×${0}',
   进阶: 'Advance',
-  英雄等级不能高于召唤师等级: 'Raise the summoner first',
-  英雄等级不能高于主公等级: 'Raise the summoner first',
+  英雄等级不能高于召唤师等级: 'Level up the summoner first',
+  英雄等级不能高于主公等级: 'Level up the summoner first',
   请去获取宠物后再前来布阵: 'Get another hero first',
 
   该英雄不存在: 'This hero is gone',
-  该英雄已上阵: 'This hero is in the team',
+  该英雄已上阵: 'This hero is already in the team',
 
   // The training screen
   '升 星': 'Add Star',
@@ -25,7 +25,7 @@ export default {
   '升至第${0}阶可解锁该技能': 'Opens at tier ${0}',
 
   // Stars and awakenings
-  英雄已满星: 'All stars won',
+  英雄已满星: 'Max stars reached',
   '转 换': 'Exchange',
   没有对应碎片宝箱: "You have no universal shards of this hero's colour",
   当前无碎片可进行转换: 'No shards to exchange',

@@ -5,7 +5,7 @@ export default {
   '强化${0}次': 'Upgrade ×${0}',
   没有可以批量强化的装备: 'No gear can be upgraded now',
   装备已经重置: 'There is nothing to reset',
-  装备等级不能高于主公等级: 'Raise the summoner first',
+  装备等级不能高于主公等级: 'Level up the summoner first',
   装备已满级: 'Max level reached',
 
   // Toys and artifacts

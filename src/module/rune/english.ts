@@ -9,7 +9,7 @@ export default {
   符文属性: 'Rune',
   当前未选中符文: 'No rune chosen',
   当前未佩戴任何符文: 'No runes worn',
-  没有可卸下的符文: 'There is no rune to take off',
+  没有可卸下的符文: 'No runes to take off',
   '总等级：': 'Total level: ',
   一键拆卸: 'Take All Off',
   宝典: 'Book',
@@ -22,6 +22,6 @@ export default {
   分解后可获得: 'You will get',
   分解: 'Dismantle',
   暂无匹配符文: 'No such runes',
-  队伍中的英雄正佩戴该符文: 'A hero in one of your teams wears it',
-  无可分解符文: 'There is no rune to dismantle',
+  队伍中的英雄正佩戴该符文: 'A hero in one of your teams is wearing it',
+  无可分解符文: 'No runes to dismantle',
 };

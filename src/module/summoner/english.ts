@@ -24,7 +24,7 @@ export default {
   被动效果: 'Passive',
   '【基础属性】': 'Basic Stats',
   '学 习': 'Learn',
-  已全部学会: 'All of it is learned',
+  已全部学会: 'Everything learned',
   暂无已激活属性: 'No stats yet',
 
   // Skins and titles
