@@ -4,8 +4,8 @@ export default {
   尊享月卡: 'Monthly Card',
   尊享周卡: 'Weekly Card',
   尊享福利卡: 'Bonus Card',
-  '激活享永久权益:': 'For good',
-  '激活享权益:': 'While it lasts',
+  '激活享永久权益:': 'Forever',
+  '激活享权益:': 'While active',
   '激活享30天特权:': 'For 30 days:',
   '挂机时间上限增加${0}小时': 'Earnings pile up for ${0} h longer',
   '挂机金币收益增加${0}%': 'Gold earnings +${0}%',
@@ -24,5 +24,5 @@ export default {
   已购买: 'Bought',
   未购买: 'Not bought',
   未开启: 'Coming Soon',
-  购买后可领取当前及之前的所有奖励: 'Brings the rewards of past days, too',
+  购买后可领取当前及之前的所有奖励: 'Includes the rewards of past days',
 };

@@ -6,8 +6,8 @@ export default {
   '剩余兑换次数${0}': '${0} left',
   '限购:${0}/${1}': 'Bought: ${0}/${1}',
   已换取: 'Sold out',
-  已拥有: 'You have it already',
-  '兑换？': ' for this?',
+  已拥有: 'You already have it',
+  '兑换？': ' on this?',
   '兑换@swap': 'Swap',
   '确认@close': 'Close',
 
@@ -18,13 +18,13 @@ export default {
   '玩家仅限购${0}次': 'Limit: ${1} each',
   '等${0}人正在拼团': '${0} have joined',
   '各位玩家正在拼团中...': 'Be the first to join',
-  '*活动结束将邮件返还超出最终定价的点券': 'All pay the last price: the rest comes back by mail',
+  '*活动结束将邮件返还超出最终定价的点券': 'All pay the final price: the rest is refunded by mail',
   '团购人数达到${0}人，以下${1}礼包将开启': 'Buyers needed to open it: ${0}',
   充值特惠: 'For ¥',
   点券乐享: 'For Diamonds',
   劲爆价: 'Hot Price',
   全价: 'Full Price',
-  暂无已解锁礼包: 'Nothing has opened yet',
+  暂无已解锁礼包: 'No packs unlocked yet',
 
   // The live shop
   带货达人: 'Best Host',
@@ -34,7 +34,7 @@ export default {
   '特惠价：': 'Only',
   礼物: 'Gifts',
   '欢迎来到直播间，本直播间经官方授权，所卖物品均为正品，品质保证，价格实惠，值得入手。':
-    'Welcome! All goods here are good ones, at fair prices.',
+    'Welcome! Everything here is genuine, at a fair price.',
   '限购${0}次': '${0} left',
   购买次数不足: 'You have bought all you can',
   换上新货啦: 'New goods are here!',
@@ -55,7 +55,7 @@ export default {
   '选 择': 'Choose',
   已放入: 'Added',
   已选择: 'Chosen',
-  未穿戴的符文才可放入进行置换: 'A hero wears this rune',
-  该符文已放入: 'This rune is already in',
-  该符文已选择: 'You have chosen it',
+  未穿戴的符文才可放入进行置换: 'A hero is wearing this rune',
+  该符文已放入: 'This rune is already added',
+  该符文已选择: 'You have already chosen it',
 };

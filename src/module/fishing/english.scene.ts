@@ -16,7 +16,7 @@ export const sceneEnglish = {
   体力已满: 'Your stamina is full',
   鱼线断了: 'The line broke',
   鱼逃跑了: 'It got away',
-  请先处理当前渔获: 'First decide on your catch',
+  请先处理当前渔获: 'Deal with your catch first',
 
   无属性加成: 'No bonus',
   '长度  :': '·  Length:',
@@ -46,7 +46,7 @@ export const sceneEnglish = {
   开始托管: 'Begin',
 
   调试面板: 'Testers',
-  debug模式: 'Tell casts',
+  debug模式: 'Log casts',
   快速10连钓: 'Ten casts',
   清屏: 'Clear',
   加升级道具: 'Add parts',

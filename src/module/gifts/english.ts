@@ -1,8 +1,8 @@
 /** Source text to English. */
 export default {
-  日礼包: 'Day',
-  周礼包: 'Week',
-  月礼包: 'Month',
+  日礼包: 'Daily',
+  周礼包: 'Weekly',
+  月礼包: 'Monthly',
   配置无标题: 'A pack',
   '限购：${0}': 'Bought: ${0}',
   '${0}元礼包': 'Pack for ¥${0}',
@@ -11,7 +11,7 @@ export default {
   找不到商品信息: 'Not for sale right now',
 
   // Gifts that come and go
-  '不急，它在主界面右侧等你': 'No hurry: it waits on the main screen, at the right',
+  '不急，它在主界面右侧等你': 'No hurry: it waits on the right of the main screen',
   '${0}倍': 'Worth ×${0}',
   '超值${0}元': 'All of this for ¥${0}',
   谢谢你的支持: 'Thank you!',
@@ -52,7 +52,7 @@ export default {
   首充超值礼: 'First Pack',
   购买即刻拿: 'Yours at once',
   红色英雄: 'A Red Hero',
-  精彩奖励陆续天天领: 'and more on each day',
+  精彩奖励陆续天天领: 'and more each day',
   第一天领取: 'Day 1',
   第二天领取: 'Day 2',
   第三天领取: 'Day 3',
