@@ -27,7 +27,7 @@ export default {
   '<color=#ffeb9d><outline color=#000000  width=2>优惠在迷宫商店中购买</color></outline>':
     '<color=#ffeb9d><outline color=#000000  width=2> on your next </color></outline>',
   '<color=#ffeb9d><outline color=#000000  width=2>商品</color></outline>':
-    '<color=#ffeb9d><outline color=#000000  width=2> goods on the way</color></outline>',
+    '<color=#ffeb9d><outline color=#000000  width=2> shop purchases</color></outline>',
   // Garden
   栽培一次: 'Plant One',
   栽培十次: 'Plant Ten',

@@ -1,7 +1,7 @@
 /** Source text to English. */
 export default {
   // The snow field
-  活动期间挂机概率掉落雪花: "The adventure's earnings bring snowflakes",
+  活动期间挂机概率掉落雪花: 'Your adventure earns you snowflakes',
   目标奖励: 'Reward',
   达标: 'Goals',
   '达 标': 'Goals',
@@ -14,7 +14,7 @@ export default {
   '我的积分：': 'My points: ',
   堆雪人中: 'One moment',
   合成中: 'One moment',
-  相同等级的雪人才可合成: 'Only snowmen of the same level merge',
+  相同等级的雪人才可合成: 'Only snowmen of the same level can merge',
 
   // Contests
   '今日剩余：': 'Left today: ',
@@ -44,6 +44,6 @@ export default {
   '累充额度:${0}/${1}': 'Topped up: ¥${0}/${1}',
   正在使用: 'In Use',
   未激活: 'Locked',
-  '激活${0}': ' for: ${0}',
+  '激活${0}': ' to activate ${0}?',
   '累充${0}元激活': 'Top up ¥${0} in all to activate it',
 };

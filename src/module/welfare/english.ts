@@ -25,7 +25,7 @@ export default {
   第五天: 'Day 5',
   第六天: 'Day 6',
   第七天: 'Day 7',
-  '签到天数：${0}/${1}': 'Days signed: ${0}/${1}',
+  '签到天数：${0}/${1}': 'Sign-ins: ${0}/${1}',
   已签到: 'Signed in today',
   '签 到': 'Sign In',
   说明: 'Rules',
@@ -42,7 +42,7 @@ export default {
   兑换成功: 'Done! Check your mail',
   找不到该玩家: 'No player has this name',
   礼包码不存在: 'There is no such code',
-  礼包码已使用: 'You have used this code',
+  礼包码已使用: 'You have already used this code',
 
   // For members
   尊享特权: 'For Members',
@@ -79,7 +79,7 @@ export default {
   '任务${0}': 'Task ${0}',
   '(已完成)': '(done)',
   '(已领取)': '(claimed)',
-  暂无途径: 'There is no way there yet',
+  暂无途径: "You can't go there yet",
 
   // Bounties
   赏金宝藏: 'Bounties',
@@ -100,7 +100,7 @@ export default {
   '结束倒计时：': 'Ends in',
   挑选任一: 'Choose a',
   宝藏类型: 'Kind of Bounty',
-  完成任务: 'Do its tasks',
+  完成任务: 'Do Its Tasks',
   获取大量奖励: 'Get Lots of Rewards',
   请传入活动code: 'Something is missing here',
 };
