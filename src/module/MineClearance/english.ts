@@ -9,7 +9,7 @@ export default {
   '挑战BOSS成功，即可前往下一层探索哦！': 'Beat the boss, and the way to the next floor is open!',
   '进入次数:': 'Entries: ',
   距离本期结束: 'Closes in',
-  进入闯关: 'Go In',
+  进入闯关: 'Enter',
   // Choice of the team
   选择队伍: 'Choose a Team',
   '拖动可以换位置，出发后不能换人': 'Drag to change places. The team is fixed once you set out.',
@@ -21,7 +21,7 @@ export default {
   进入后不能更换英雄: 'The heroes stay the same until the end.',
   '进入时锁定英雄属性，之后在外面的变化不算数':
     'They stay as strong as they are now, whatever you change outside.',
-  '同一层里，英雄的血量会带到下一场战斗': 'On the same floor, wounds stay from fight to fight.',
+  '同一层里，英雄的血量会带到下一场战斗': 'Wounds carry over between fights on the same floor.',
   '全部英雄倒下后，不能继续探索': 'When all have fallen, you can explore no further.',
   点击倒下的英雄可以将其复活: 'Tap a fallen hero to revive them.',
   // Grid

@@ -1,7 +1,7 @@
 /** Source text to English. */
 export default {
   风铃草原: 'Bluebell Meadow',
-  再战: 'Try again',
+  再战: 'Try Again',
   '差一点！敌人只剩${0}%的生命': 'So close! Only ${0}% of their life was left',
   '敌人还剩${0}%的生命': '${0}% of their life was left',
   战斗录像: 'Replay',
@@ -30,7 +30,7 @@ export default {
   承受伤害: 'Taken',
   获得奖励: 'Rewards',
   额外奖励: 'Extra rewards',
-  通过以下途径让自己变强: 'These make you stronger',
+  通过以下途径让自己变强: 'Ways to get stronger',
   打印战报: 'Print report',
   '积分：${0}': 'Points ${0}',
   '本次累积输出伤害：${0}': 'Damage dealt: ${0}',

@@ -13,7 +13,7 @@ export default {
   // Actions
   '领 奖': 'Claim',
   '守 卫': 'Guard',
-  '守卫第${0}波': 'Guard Wave ${0}',
+  '守卫第${0}波': 'Fight Wave ${0}',
   下周再来: 'Back on Monday',
   '机会 ${0}': 'Tries: ${0}',
   守卫机会: 'Canyon tries',

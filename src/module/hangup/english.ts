@@ -11,14 +11,14 @@ export default {
   一键领取: 'Claim All',
   还没有收益: 'Nothing earned yet',
   每过一分钟就会多一些: 'Each minute brings some more',
-  挂机时长少于1分钟无法领取: 'Wait for the first minute',
+  挂机时长少于1分钟无法领取: 'Come back in a minute',
   '立刻领取${0}小时收益': '${0} h of earnings at once',
   '次数(${0}/${1})': 'Left: ${0}/${1}',
   '正在冷却中，请稍后': 'Not ready yet. Please wait',
   今日次数已用完: 'No more today',
   // Longer earning time
   永久提升挂机收益时长和离线推图时长:
-    'For good: earnings grow for longer, and the team fights longer while you are away',
+    'Permanent: earnings grow for longer, and the team fights longer while you are away',
   '估计剩余时间：': 'Full in',
   '${0}小时': '${0} h',
   '${0}元兑换': 'Buy for ¥${0}',
@@ -27,7 +27,7 @@ export default {
   '邀请好友一起冒险，人多力量大！': 'The more friends, the merrier!',
   '已助力好友：${0}/${1}': 'Friends who helped: ${0}/${1}',
   邀请好友: 'Invite',
-  '链接已复制，快发给好友吧': 'The link is copied: send it to your friends',
+  '链接已复制，快发给好友吧': 'Link copied: send it to your friends',
   // Welcome back
   欢迎回来: 'Welcome Back',
   我知道了: 'Wonderful!',
@@ -50,7 +50,7 @@ export default {
     '${0} is still burning. ${1} would take its place, and its time would be lost.',
   '${0}生效时间增加${1}分钟': '${0}: +${1} min',
   // After a defeat
-  去看看: 'Show me',
+  去看看: 'Show Me',
   '没打过？还能升${0}级': 'Beaten? Levels to gain: ${0}',
   '没打过？${0}想上场': 'Beaten? ${0} wants to help',
   '没打过？招募十次必有红色': 'Beaten? Summon ten: one is red',

@@ -19,7 +19,7 @@ export default {
   '再胜 ${0} 场，迎战${1}晋级赛': 'Wins until you fight for ${1}: ${0}',
   王者的星星没有上限: 'Kings collect stars without end',
   '2局1胜可晋级': 'Win one of two matches',
-  晋级赛: 'Trials for the next league',
+  晋级赛: 'Promotion matches',
   暂无奖励可领取: 'Nothing to claim yet',
   累计产出资源: 'League Earnings',
   '已累计产出：': 'Earning for',
@@ -42,9 +42,9 @@ export default {
   '到达${0}段位后即可领取': 'Reach ${0} to claim it',
 
   '第${0}赛区': 'Zone ${0}',
-  虚位以待: 'Still free',
+  虚位以待: 'Still vacant',
   荣耀殿堂暂无排名数据: 'The hall is still empty',
   '今日可点赞次数：${0}': 'Likes left today: ${0}',
   '今天点赞次数已用完，请明天再来': 'No likes left today',
-  '今天已经点赞过该玩家啦，请明天再来': 'You have liked this player today',
+  '今天已经点赞过该玩家啦，请明天再来': 'You have already liked this player today',
 } as Record<string, string>;

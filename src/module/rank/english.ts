@@ -13,7 +13,7 @@ export default {
   巅峰排行榜: 'Summit Division',
   '星耀排行榜@war': 'Star Zone',
   '巅峰排行榜@war': 'Top Zone',
-  还没有人上榜: 'Nobody has a place yet',
+  还没有人上榜: 'Nobody is ranked yet',
   '[${0}服]': '[S${0}]',
   波数: 'Waves',
   '${0}波数': 'Wave ${0}',
