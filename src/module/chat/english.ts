@@ -12,7 +12,7 @@ export default {
   下拉刷新: 'Pull down for more',
   新消息通知: 'New Messages',
   请点击输入信息内容: 'Say something',
-  请输入内容: 'Say something first',
+  请输入内容: 'Type something first',
   不能发送空消息: 'Say something first',
   '口舌干燥的，请休息${0}秒': 'Please wait ${0} s before you write again',
   '存在敏感词汇，发送失败': "These words aren't allowed",

@@ -1,5 +1,6 @@
 export default {
   '布 阵': 'Formation',
+  '使 用': 'Use',
   '[长按已上阵英雄查看穿戴信息]': '[Press and hold a hero to see their gear]',
   主队: 'Main',
   '${0}队': 'Team ${0}',

@@ -22,7 +22,7 @@ export default {
   降为成员: 'Make Member',
   踢出联盟: 'Expel',
   任命成功: 'Appointed',
-  解除成功: 'Removed',
+  解除成功: 'Done',
   联盟转让成功: 'The guild has a new leader',
   职级改变: 'Your position in the guild has changed',
 

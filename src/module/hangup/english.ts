@@ -37,7 +37,7 @@ export default {
   '（仅探险）': '(for the adventure)',
   还没有火把: 'No torches yet',
   '攻击时长：': 'Burns for',
-  '使 用': 'Light',
+  '使 用@torch': 'Light',
   '获 取': 'Get',
   '时间：': 'Time:',
   '+${0}分钟': '+${0} min',

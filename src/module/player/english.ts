@@ -52,7 +52,7 @@ export default {
   不能包含特殊字符: 'Letters and digits only',
   '名字最多${0}个字': 'The name is too long. Max length: ${0}',
   该名称已存在: 'That name is taken',
-  '存在敏感词汇，修改失败': "That name isn't allowed",
+  '存在敏感词汇，修改失败': "That text isn't allowed",
 
   // Phone
   手机绑定: 'Link a Phone',

@@ -1,6 +1,7 @@
 export default {
   放入符文: 'Choose a Rune',
   筛选: 'Filter',
+  '${0}关@slot': 'Stage ${0}',
   暂无符文: 'No runes yet',
   关卡奖杯里藏着符文: 'Some stages bring runes',
   '数量：': 'Count: ',

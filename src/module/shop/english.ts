@@ -20,7 +20,7 @@ export default {
   免费刷新: 'Free Refresh',
   '免费刷新@left': 'Free now',
   '本次可免费刷新商品，是否进行刷新？': 'This refresh is free. Refresh now?',
-  '，刷新一次商店吗': ' on new goods?',
+  '，刷新一次商店吗': ' on a refresh?',
   暂时无法兑换: 'Not possible now',
   'VIP等级${0}可解锁': 'Opens at VIP ${0}',
   赛季限购: 'This season',

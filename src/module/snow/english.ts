@@ -38,12 +38,12 @@ export default {
   '可获得${0}': 'Ready to claim: ${0}',
 
   // Gifts at intervals
-  激活后自动收获礼物: 'Activate one to start receiving gifts',
+  激活后自动收获礼物: 'Unlock one to start receiving gifts',
   '当前砍树间隔:${0}分钟': 'A gift every ${0} min',
   '当前祈福间隔:${0}分钟': 'A gift every ${0} min',
   '累充额度:${0}/${1}': 'Topped up: ¥${0}/${1}',
   正在使用: 'In Use',
   未激活: 'Locked',
-  '激活${0}': ' to activate ${0}?',
-  '累充${0}元激活': 'Top up ¥${0} in all to activate it',
+  '激活${0}': ' to unlock ${0}?',
+  '累充${0}元激活': 'Top up ¥${0} in all to unlock it',
 };

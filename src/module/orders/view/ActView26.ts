@@ -76,7 +76,7 @@ export class ActView26 extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     this.onTap(this.ui.btn_buy, () => {
-      if (this.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
+      if (this.isPurchase) PopMgr.Ins.show(i18n('已兑换@own'));
       else this.offer();
     });
   }

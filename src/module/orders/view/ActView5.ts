@@ -79,7 +79,7 @@ export class ActView5 extends ActivityBaseView {
   override addEvents(): void {
     super.addEvents();
     this.onTap(this.ui.btn_buy, () => {
-      if (this.act.read(stageOrder)?.data.isPurchase) PopMgr.Ins.show(i18n('已兑换'));
+      if (this.act.read(stageOrder)?.data.isPurchase) PopMgr.Ins.show(i18n('已兑换@own'));
       else UIMgr.Ins.open(ActView5Reward, UILayerType.View);
     });
   }
@@ -89,6 +89,6 @@ export class ActView5 extends ActivityBaseView {
     const price = this.act.priceOf(goods);
     btn_buy.color = isPurchase ? BTN_COLOR.GRAY : BTN_COLOR.BLUE;
     if (price === undefined) btn_buy.string = i18n('商品信息错误');
-    else btn_buy.string = isPurchase ? i18n('已兑换') : i18n('${0}元解锁', price);
+    else btn_buy.string = isPurchase ? i18n('已兑换@own') : i18n('${0}元解锁', price);
   }
 }

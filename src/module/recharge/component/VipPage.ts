@@ -67,7 +67,7 @@ export class VipPage extends BaseItemRender<{ level: number }> {
     ui.lb_price_origin.string = NumberFormatUtils.formatNumStyle1(Math.round(num / (discount / 100)));
     ui.icon_price_origin.source = price?.icon ?? '';
     const button = ui.node_buy;
-    button.string = i18n(isTaken ? '已兑换' : num ? '兑 换' : '免费领取');
+    button.string = i18n(isTaken ? '已兑换@own' : num ? '兑 换' : '免费领取');
     button.color = isTaken ? BTN_COLOR.GRAY : num ? BTN_COLOR.YELLOW : BTN_COLOR.BLUE;
     button.cost = isTaken || !num ? undefined : price;
   }
@@ -76,7 +76,7 @@ export class VipPage extends BaseItemRender<{ level: number }> {
     const { price, isTaken } = this;
     const { level } = this.data;
     if (isTaken) {
-      PopMgr.Ins.addMidMsg(i18n('已兑换'));
+      PopMgr.Ins.addMidMsg(i18n('已兑换@own'));
       return;
     }
     if (rechargeRequests.mustWait()) return;

@@ -81,7 +81,7 @@ export class RuneBaseItemComp extends BaseItemRender<RuneSlot> {
     const isNext = isMyself && stage === runes.nextSlotStage;
     face.enabled = !isNext;
     lockText.node.active = isNext;
-    if (isNext) lockText.string = i18n('${0}关', stage);
+    if (isNext) lockText.string = i18n('${0}关@slot', stage);
   }
 
   private handleTap(): void {

@@ -97,7 +97,7 @@ export class HangupTorchView extends BasePanel {
     ui.itemName.string = torch.name;
     ui.itemNum.string = `x${NumberFormatUtils.formatNumStyle1(price.hasNum)}`;
     ui.itemDesc.string = price.desc;
-    ui.btnUse.string = canLight(torch) ? i18n('使 用') : i18n('获 取');
+    ui.btnUse.string = canLight(torch) ? i18n('使 用@torch') : i18n('获 取');
     // Blue after the last torch, so that a player who goes on tapping doesn't buy another by mistake.
     ui.btnUse.color = canLight(torch) ? BTN_COLOR.YELLOW : BTN_COLOR.BLUE;
     this.updateTorchDetail(torch);
