@@ -184,9 +184,9 @@ const refusals = {
   '${0}不足，还差${1}': 'Not enough ${0}: ${1} more needed',
   所需碎片不足: 'Not enough shards',
   '“请选择心仪道具后，再使用”': 'Choose what you would like first',
-  找不到对应阵位的英雄: 'Nobody stands there',
-  找不到对应说明配置: 'There is no help for this',
-  输入内容不合法: "That can't be used",
+  找不到对应阵位的英雄: 'No hero stands there',
+  找不到对应说明配置: 'No help page for this yet',
+  输入内容不合法: "That isn't allowed",
   '等级达到${0}级解锁': 'Opens at level ${0}',
   'VIP等级达到${0}级解锁': 'Opens at VIP ${0}',
   '开服第${0}天解锁': 'Opens on day ${0} of this server',
@@ -204,8 +204,8 @@ const refusals = {
   未通关该道馆: 'Pass that floor first',
   未达到该段位: 'Reach that league first',
   未满足通关层数: 'Climb higher first',
-  累计挑战次数不足: 'Fight more often first',
-  累计扭蛋次数不足: 'Summon more often first',
+  累计挑战次数不足: 'Fight more battles first',
+  累计扭蛋次数不足: 'Summon more heroes first',
   '请在活动期间进行兑换，活动结束后道具将无法使用': 'Use it during the event. Afterwards it is worthless',
 };
 
@@ -218,7 +218,7 @@ const questions = {
   后可继续观看: ' until the next ad',
   '看完广告，才能获得奖励哦': 'Watch the ad to the end to get the reward',
   '拉起广告失败:': "The ad didn't start: ",
-  '非wifi网络，确定下载吗？': 'You are not on Wi-Fi. Download all the same?',
+  '非wifi网络，确定下载吗？': 'You are not on Wi-Fi. Download anyway?',
 };
 
 const deeds = {
@@ -288,7 +288,7 @@ const login = {
   新服: 'New',
   维护: 'Closed',
   维护中: 'Closed for maintenance',
-  我的区服: 'My servers',
+  我的区服: 'My Servers',
   推荐区服: 'Recommended',
   '${0}${1}服': '${0} ${1}',
   '战力:${0}': 'Power: ${0}',
@@ -309,9 +309,9 @@ const login = {
   '网络连接失败，请确认您的网络环境良好后再重新连接':
     'The connection is lost. Please check your network and connect again',
   当前页面不支持平台登录: "This page can't log in with the platform",
-  小游戏不支持直接切换账号: "Accounts can't be changed here",
-  '打开游戏圈失败, ${0}:${1}': "The club didn't open: ${0}: ${1}",
-  '游戏圈数据获取失败, ${0}:${1}': "The club can't be read, ${0}: ${1}",
+  小游戏不支持直接切换账号: "You can't switch accounts here",
+  '打开游戏圈失败, ${0}:${1}': "The club didn't open, ${0}: ${1}",
+  '游戏圈数据获取失败, ${0}:${1}': "The club can't be loaded, ${0}: ${1}",
   请求失败: 'The request failed',
 };
 
@@ -354,7 +354,7 @@ const loading = {
   '解锁进行的冒险地图，可提高挂机产出效率哦': 'The further you get, the more your heroes earn while you rest',
   '挂机收益有累计上限哦，别忘回来收菜啦': "Earnings stop growing after a while. Don't forget to collect them",
   '武将的星级越高，属性越强大哦': 'More stars make stronger heroes',
-  好友每天可以互赠友情点哦: 'Friends can send each other a heart a day. It holds gold',
+  好友每天可以互赠友情点哦: 'Friends can send each other a heart a day, with gold inside',
   '神器激活后，佩戴后可以在战斗中释放超炫技能哦': 'Artifacts have splendid skills of their own. Wear one',
   竞技场每天21点结算排名奖励: 'The arena pays its rewards every day at 21:00',
   '找不到目标，不知道做什么？不妨跟着红点一起走哦': "Don't know what to do next? Follow the red dots",
@@ -385,7 +385,7 @@ const updates = {
   已经是最新版本: 'You have the latest version',
   '重新启动游戏中...': 'Restarting...',
   '，正常重新尝试更新中...': ', trying again...',
-  '正在尝试重新下载失败的资源，请稍候. . .': 'Loading what was missing, please wait...',
+  '正在尝试重新下载失败的资源，请稍候. . .': 'Loading missing files, please wait...',
   资源下载失败: "A file can't be loaded",
   资源解压失败: "A file can't be unpacked",
   为找到本地应用包内的manifest文件: 'The list of files is missing',
