@@ -79,8 +79,9 @@ const middle = async (path: string): Promise<Point> => {
   return [x + width / 2, y + height / 2];
 };
 const place = (pos: number) => middle(`heroFormationView/pos${pos}`);
-/** Centre of a card in a list with four cards in a row. */
+/** Centre of a card in a list with four cards in a row. Until players see that cards have moved, they touch the old ones. */
 async function card(index: number, screen = 'heroFormationView'): Promise<Point> {
+  await player.page.waitForTimeout(400);
   const { x, y } = await player.find(`${screen}/content`);
   const [width, height] = [155, 224];
   return [x + 8 + ((index % 4) + 0.46) * width, y + 8 + (Math.floor(index / 4) + 0.46) * height];

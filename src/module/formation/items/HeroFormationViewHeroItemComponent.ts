@@ -7,6 +7,8 @@ import { HeroBagViewItem } from '#module/hero/items/HeroBagViewItem';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 export interface FormationCandidate {
+  /** The hero's uuid, for lists in which he moves when he joins the team. */
+  readonly alterOptiId?: string;
   /** The hero's record, or at least his uuid and code. */
   readonly hero: Pick<Hero_GameDef_S2C, 'uuid' | 'code'> & Partial<Hero_GameDef_S2C>;
   onSelect(entry: FormationCandidate): void;

@@ -228,6 +228,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
     const { formation, content, filterTabBar } = ui;
     const rows = selecter.getHeroShowLists(professionOf(filterTabBar)).map((hero): FormationCandidate => {
       return {
+        alterOptiId: hero.uuid,
         hero,
         teamId,
         field: formation,

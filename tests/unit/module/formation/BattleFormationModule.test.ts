@@ -223,6 +223,26 @@ it('heroes who are tapped in quick succession join the main team one after anoth
   }
 });
 
+it('the hero whom the player has aimed at joins the team, although the one before him has just moved up in the list', async () => {
+  addReserves(4);
+  await show(HeroFormationView);
+  await clock.advance(500);
+  const list = find('content').getComponent(ScrollerListComponent)!;
+  const wanted = [4, 2].map((place) => {
+    const { hero: reserve } = list.dataProvider[place] as FormationCandidate;
+    return { reserve, at: list.getItemByIndex(place)!.toWorld() };
+  });
+  for (const [i, { reserve, at }] of wanted.entries()) {
+    tapAt(at, clock.now() / 1000);
+    await clock.advance(200);
+    HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), reserve, { pos: i + 2 }));
+    for (const [, , args] of line.requests('HeroPutOn')) tellWaiters(args, (waiter) => waiter.reply({}));
+    await clock.advance(100);
+  }
+  const joined = line.requests('HeroPutOn').map(([, message]) => Object(message).uuid);
+  expect(joined).toEqual(wanted.map(({ reserve }) => reserve.uuid));
+});
+
 it('a hero who is dragged to a place joins there, also between two others who are tapped quickly', async () => {
   const heroes = addReserves(3);
   await show(HeroFormationView);
