@@ -1,4 +1,5 @@
 import { Mathf } from '#runtime/Mathf';
+import type { EventTouch } from '../input/EventTouch';
 import { type Node, NodeEvent } from '../scene/Node';
 import { ScrollView } from './ScrollView';
 
@@ -12,7 +13,7 @@ declare module '../scene/NodeEvents' {
   }
 }
 
-/** Share of a page that a finger must pull out of sight to turn it. */
+/** Distance that a finger must swipe to turn a page, as a share of its width. */
 const MIN_SWIPE = 1 / 6;
 
 /** Shows one child of its content at a time; a swipe turns the page. */
@@ -68,10 +69,12 @@ export class PageView extends ScrollView {
     return this.at.x !== this.page * this.node.width;
   }
 
-  protected override release(time: number): void {
+  protected override release(touch: EventTouch): void {
+    const { node, isDragging } = this;
+    const distance = node.toLocal(touch.startLocation).x - node.toLocal(touch.location).x;
     // A finger that only stopped a turning page lets it go on.
-    const swiped = this.isDragging ? this.at.x / this.node.width - this.page : 0;
-    super.release(time);
+    const swiped = isDragging ? distance / node.width : 0;
+    super.release(touch);
     this.turnTo(this.page + (Math.abs(swiped) > MIN_SWIPE ? Math.sign(swiped) : 0));
   }
 }

@@ -183,7 +183,7 @@ export class ScrollView extends Component implements DragTaker {
     this.fingers.delete(touch.id);
     if (this.isDragging && touch.id !== this.dragger) return false;
     // The touch may also have stopped the content while it was springing back.
-    if (this.isDragging || this.isAstray) this.release(touch.time);
+    if (this.isDragging || this.isAstray) this.release(touch);
     else {
       this.lastTap = { touch, key };
       // The node below the finger may show another part since the touch began. That one isn't tapped.
@@ -215,8 +215,8 @@ export class ScrollView extends Component implements DragTaker {
     return x !== Mathf.clamp(x, 0, this.maxOffset('x')) || y !== Mathf.clamp(y, 0, this.maxOffset('y'));
   }
 
-  /** Lets the content glide on after the finger has let go, at a time in seconds. */
-  protected release(time: number): void {
+  /** Lets the content glide on after the finger has let go. */
+  protected release({ time }: EventTouch): void {
     this.dragger = undefined;
     const bounce = this.elastic;
     this.glideX.fling(this.at.x, this.horizontal ? this.maxOffset('x') : 0, bounce, time);

@@ -345,6 +345,18 @@ describe('a page view', () => {
     expect(eventsOf(PageEvent.Turned)).toHaveLength(page);
   });
 
+  it('turns a page with each of two quick swipes, also while the first page is still turning', () => {
+    for (const page of [1, 2]) {
+      drag([
+        [40, 0],
+        [20, 0],
+        [5, 0],
+      ]);
+      expect(pages.currentPage).toBe(page);
+      wait(0.06);
+    }
+  });
+
   it('never rests between two pages, wherever a finger stops it', () => {
     pages.turnTo(2);
     wait(0.1);
