@@ -65,6 +65,14 @@ export class PageView extends ScrollView {
     this.node.emit(PageEvent.Turned, next);
   }
 
+  /** Turns one page at a time, however far the wheel is turned meanwhile. */
+  override wheel(dx: number, dy: number): boolean {
+    const page = this.page + Math.sign(dx || dy);
+    if (!this.pages[page]) return false;
+    if (!this.isMoving) this.turnTo(page);
+    return true;
+  }
+
   protected override get isAstray(): boolean {
     return this.at.x !== this.page * this.node.width;
   }

@@ -365,6 +365,14 @@ describe('a page view', () => {
     expect([pages.currentPage, corner()[0]]).toEqual([2, -200]);
   });
 
+  it('turns a page with the mouse wheel', () => {
+    touches.wheel({ x: 0, y: 0 }, 0, 30);
+    wait(0.1);
+    touches.wheel({ x: 0, y: 0 }, 0, 30);
+    wait(0.5);
+    expect([pages.currentPage, corner()[0]]).toEqual([1, -100]);
+  });
+
   it('keeps its page when the window changes', () => {
     pages.turnTo(1, 0);
     pages.node.width = 250;
