@@ -1,4 +1,5 @@
 import { SelectFilterItemDataComponent } from '#component/ui/tabbar/SelectFilterItemDataComponent';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
 import { link, type NodeSpec, use, withParts } from '#engine/prefab/build';
 import type { Component, ComponentClass } from '#engine/scene/Component';
 import { GameSpine } from '#extension/game/GameSpine';
@@ -17,7 +18,8 @@ const GAP = 12;
 /** A reward in a level of a pass: grey with a tick once it is taken, with a lock while it isn't paid for. */
 export function passCell(name = 'passCell', side = CELL_SIDE): NodeSpec {
   const effect = model('effect', '', { scale: side / GLOW_CELL_SIDE });
-  const cell = itemCell('reward', { side, tappable: true });
+  // A tap on a reward shows its details. It is no tap on the row, which may open the purchase.
+  const cell = withParts(itemCell('reward', { side, tappable: true }), use(BlockInputEvents));
   const mark = picture('mark', '', {
     size: [38, 38],
     x: side / 2 - 12,

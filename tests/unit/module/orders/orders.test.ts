@@ -1,4 +1,5 @@
 import { afterEach, expect, it, vi } from 'vitest';
+import { HonorOrderLevelLO } from '#config/table/activities';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -9,17 +10,25 @@ import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ownDot } from '#module/activity/ActivityDots';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ChampionModule } from '#module/champion/ChampionModule';
+import { ItemSimpleDetailView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import '#module/orders/index';
 import { gainsOf } from '#module/orders/orderGains';
 import { isReady, type OrderRow, orderRows, pinnedOf, targetOf } from '#module/orders/orderRows';
-import { ActView33, ActView123, ActView123BuyLevelView, ActView123RewardView } from '#module/orders/views';
+import {
+  ActView33,
+  ActView123,
+  ActView123BuyLevelView,
+  ActView123RewardView,
+  ActView303,
+  ActView303Reward,
+} from '#module/orders/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, levelOrder, levelSteps, paidOf } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
-import { find, openStage, show, tap } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, tapAt } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 afterEach(() => vi.restoreAllMocks());
@@ -147,6 +156,25 @@ it('scrolls at the opening and after the player’s claims, but not when only hi
     return scroll.mock.calls.map(([index]) => index);
   });
   expect(scrolls).toEqual([[0], [0, 4], [0, 4]]);
+});
+
+it('a tap on a reward of the honour pass shows what it is, and doesn’t open the purchase', async () => {
+  openStage();
+  new FakeLine();
+  const { HonorOrder } = ActivityType;
+  const reward = '[[1,1,5]]';
+  const level = { code: 1, activityType: HonorOrder, level: 1, freeRewards: reward, payRewards: reward };
+  fillTable(HonorOrderLevelLO, [level]);
+  runActivity(HonorOrder, [[1]], { level: 1, normalRecord: [1] });
+  await show(ActView303);
+  await clock.advance(500);
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  const opened = [find('gp_rewards_buy').find('reward'), find('lb_id')].map((node) => {
+    open.mockClear();
+    tapAt(node!.toWorld());
+    return open.mock.calls.map(([view]) => view);
+  });
+  expect(opened).toEqual([[ItemSimpleDetailView], [ActView303Reward]]);
 });
 
 it('previews what a purchase brings at once, with the free rewards of the levels that it adds', () => {
