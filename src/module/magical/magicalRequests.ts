@@ -1,5 +1,6 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import type { UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
@@ -67,6 +68,7 @@ export const magicalRequests = {
   /** Asks what a reset of the reform would give back; the store dispatches `MagicalTransformResetPreview`. */
   previewReformReset(uuid: string): void {
     MagicalProxy.Ins.RollbackMagicalReformPreviewRequest({ uuid }, [uuid]);
+    SocketMgr.Ins.tellIfOffline();
   },
   resetReform(uuid: string): void {
     gate.ask((args) => MagicalProxy.Ins.RollbackMagicalReformRequest({ uuid }, args));

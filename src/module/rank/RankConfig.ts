@@ -1,6 +1,5 @@
 import type { RankLook } from '#component/player/RnakSubViewItem';
 import { NumberFormatUtils, strengthText } from '#core/utils/NumberFormatUtils';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { findViewRef, type ViewRef } from '#framework/view/viewRef';
@@ -130,7 +129,7 @@ const membersOf = (code: number, titleValue: string) => () => {
       titleValue: i18n(titleValue),
     });
   };
-  ActivityProxy.Ins.GetCommonDetailInfoRequest({ code }, [new RequestWaiter(show)]);
+  ActivityProxy.Ins.GetCommonDetailInfoRequest({ code }, [show]);
 };
 
 const activity = (code: number, players: string, mark: string): RankTab[] => [

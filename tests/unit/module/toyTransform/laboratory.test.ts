@@ -7,6 +7,7 @@ import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { type RequestFailure, tellWaiters } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -187,7 +188,9 @@ it('offers to reset only the artifact whose refund it shows', async () => {
     line.receive(new RollbackMagicalReformPreviewR_Magical_S2C(), { clientRewardPreview }, args);
   };
   choose(0);
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'tellTapper');
   tap('btn_reset');
+  expect(tell.mock.calls, 'without a connection').toEqual([[true]]);
   choose(1);
   answer();
   expect(UIMgr.Ins.isOpen(CommonResetView)).toBe(false);
