@@ -7,7 +7,7 @@ export type RequestFailure =
   | { reason: 'timeout' }
   /** The connection closed before the reply. */
   | { reason: 'closed' }
-  /** It was never sent: no connection, a pending request of the same kind, or too long. */
+  /** It was never sent, since there is no connection or an earlier answer must come first. `SocketMgr` tells the player. */
   | { reason: 'unsent' };
 
 /**

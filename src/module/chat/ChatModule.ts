@@ -218,13 +218,14 @@ export class ChatModule extends BaseModule<ChatEvents> {
       this.GetMessageList(channelType)?.some(
         ({ info }) => info.msgId > lastId && info.content === content && isMe(info.fromPlayer?.playerId),
       );
-    const giveBack = () => {
+    const onReloaded = () => {
+      if (isSent()) return;
       PopMgr.Ins.show(i18n('请求失败，请重试'));
       onUnsent?.();
     };
     const waiter = new RequestWaiter(undefined, ({ reason }) => {
-      if (reason === 'unsent') giveBack();
-      else if (reason !== 'refused') LostAnswers.Ins.whenReloaded(() => isSent() || giveBack());
+      if (reason === 'unsent') onUnsent?.();
+      else if (reason !== 'refused') LostAnswers.Ins.whenReloaded(onReloaded);
     });
     ChatProxy.Ins.SendMessageRequest({ params: '', playerId: 0, teamId: 0, ...message }, [waiter]);
   }

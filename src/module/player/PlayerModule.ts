@@ -5,6 +5,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
+import { callWithin, currentTouch } from '#engine/input/TouchDispatcher';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -255,10 +256,11 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
       return;
     }
     const playerId = this.playerInfo?.playerId;
+    const touch = currentTouch();
     SDKMgr.Ins.sdk.cmd({ type: 'CheckTextVaild', text }, (answer) => {
       // Another player may have logged in meanwhile, who must not send the text.
       if (this.playerInfo?.playerId !== playerId) return;
-      if (answer?.vaild) onValid?.();
+      if (answer?.vaild) callWithin(touch, () => onValid?.());
       else PopMgr.Ins.addMidMsg(i18n(message));
     });
   }

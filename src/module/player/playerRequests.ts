@@ -1,15 +1,14 @@
-import { failAll, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { failAll, isLost, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { i18n } from '#runtime/i18n';
 import { nameGate } from './renaming';
 import { checkWords } from './sensitiveCheck';
 
-/** Tells the player of a failure. Results come with his record, so screens don't wait for a reply. */
+/** Tells the player of a lost answer. Results come with his record, so screens don't wait for a reply. */
 const waiter = () =>
-  new RequestWaiter(undefined, ({ reason }) => {
-    // The player was told already why the server refuses.
-    if (reason !== 'refused') PopMgr.Ins.show(i18n('请求失败，请重试'));
+  new RequestWaiter(undefined, (failure) => {
+    if (isLost(failure)) PopMgr.Ins.show(i18n('请求失败，请重试'));
   });
 
 /** Requests of the player's own screens; `PlayerModule` handles the replies. */

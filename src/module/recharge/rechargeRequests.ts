@@ -1,5 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { isLost, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
 import { askForGains } from '#module/net/lateGains';
 import type { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
@@ -8,10 +8,7 @@ import { PlayerInfoProxy } from '#proxy/proxy/PlayerInfoProxy';
 import { i18n } from '#runtime/i18n';
 
 const gate = new RequestGate((failure) => {
-  // The server's own message already tells the player the reason.
-  if (failure.reason === 'refused') return;
-  const isUnsent = failure.reason === 'unsent';
-  PopMgr.Ins.addMidMsg(i18n(isUnsent ? '请求失败，请重试' : '没有收到支付结果，已支付的商品会自动送达'));
+  if (isLost(failure)) PopMgr.Ins.addMidMsg(i18n('没有收到支付结果，已支付的商品会自动送达'));
 });
 
 /** Requests for purchases that are paid with things of the game. The stores of bag and player handle the replies. */

@@ -4,7 +4,7 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
-import { failAll } from '#extension/socket/RequestWaiter';
+import { failAll, isLost } from '#extension/socket/RequestWaiter';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { PopMgr } from '#framework/view/PopMgr';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
@@ -77,8 +77,7 @@ export class MailPrivateSendPanel extends BasePanel<MailPrivateSendData> {
   private send(receiver: number, text: string): void {
     const end: Ending = (failure) => {
       if (failure) {
-        // A refusal has already been shown to the player.
-        if (failure.reason !== 'refused') PopMgr.Ins.show(i18n('请求失败，请重试'));
+        if (isLost(failure)) PopMgr.Ins.show(i18n('请求失败，请重试'));
         return;
       }
       PopMgr.Ins.show(i18n('信已寄出'));
