@@ -56,8 +56,8 @@ export class RequestGate {
   /**
    * Calls `tap` at once, or when no request is pending. Taps on different things all count, in their order. Of several taps
    * on the same `thing`, only the last one waits: while a slow line shows no effect, an impatient player would otherwise buy
-   * more than he means to. If he goes on for long, he is told to wait. If a request fails, the waiting taps are dropped.
-   * `tap` must read prices and states anew, as the answer may have changed what the button offers.
+   * more than he means to. If he goes on for long, he is told to wait. If a request fails, the waiting taps are dropped, and
+   * the player is told. `tap` must read prices and states anew, as the answer may have changed what the button offers.
    */
   whenFree(tap: () => void, thing: Key = ALL): void {
     const now = TimeMgr.Ins.timestamp;
@@ -79,7 +79,7 @@ export class RequestGate {
     const finish = (failure?: RequestFailure) => {
       this.pending.delete(key);
       if (failure) {
-        this.waiting.clear();
+        this.dropWaiting(failure);
         this.recover?.(failure, key);
       }
       end?.(failure);
@@ -93,6 +93,13 @@ export class RequestGate {
       waiter.fail({ reason: 'unsent' });
       throw error;
     }
+  }
+
+  /** Drops the waiting taps. The player is told, unless a message already shows why the server has refused the request. */
+  private dropWaiting({ reason }: RequestFailure): void {
+    const socket = SocketMgr.Ins;
+    if (this.waiting.size && reason !== 'refused') socket.unknownResults.onBlocked(!socket.isConnecting());
+    this.waiting.clear();
   }
 
   private goOn(): void {

@@ -66,8 +66,11 @@ it('different things that are tapped one after another are all asked for, unless
   answer();
   answer();
   expect(asked).toEqual(['lion', 'fox', 'owl']);
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'onBlocked');
   choose('bear');
-  failAll(waiters, { reason: 'timeout' });
+  failAll(waiters, { reason: 'closed' });
   choose('cat');
+  failAll(waiters, { reason: 'closed' });
   expect(asked).toEqual(['lion', 'fox', 'owl', 'cat']);
+  expect(tell.mock.calls, 'the player is told that the bear was dropped').toEqual([[true]]);
 });
