@@ -24,6 +24,8 @@ import { PlayerHeader } from '../items/PlayerHeader';
 import { PlayerModule, PlayerModuleEventType } from '../PlayerModule';
 import { playerTies } from '../playerTies';
 
+type Card = PublicPlayerInfo_PlayerInfo_S2C;
+
 export interface OtherPlayerData {
   playerId: number;
   /** The player can't be caught as a pet from this card, and the reason that is shown. */
@@ -57,7 +59,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   });
   private params: OtherPlayerData = { playerId: 0 };
   /** Undefined until it is loaded. */
-  private card: PublicPlayerInfo_PlayerInfo_S2C | undefined;
+  private card: Card | undefined;
   private isListening = false;
 
   override initRunData(data: OtherPlayerData): void {
@@ -77,10 +79,17 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
       if (PlayerModule.Ins.isCardOf(card, this.params.playerId)) this.updateBase(card);
     });
     this.hear(PlayerModule.Ins, PlayerModuleEventType.TiesUpdate, this.drawTies);
-    this.onTap(ui.btn_chat, this.onChat);
-    this.onTap(ui.btn_friend, this.onFriend);
-    this.onTap(ui.btn_black, this.onBlack);
-    this.onTap(ui.btn_fight, this.onFight);
+    for (const [button, act] of [
+      [ui.btn_chat, this.onChat],
+      [ui.btn_friend, this.onFriend],
+      [ui.btn_black, this.onBlack],
+      [ui.btn_fight, this.onFight],
+    ] as const) {
+      this.onTap(button, () => {
+        if (this.card) act.call(this, this.card);
+        else PopMgr.Ins.show(i18n('尚未获取信息，请稍后再试'));
+      });
+    }
     const { pos1, pos2, pos3, pos4, pos5 } = ui;
     for (const [i, place] of [pos1, pos2, pos3, pos4, pos5].entries()) {
       this.hear(place, TouchType.TOUCH_END, () => this.openHero(i + 1));
@@ -102,7 +111,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   }
 
   /** Shows a player. Simulated players exist on every server, so theirs is the current one. */
-  updateBase(card: PublicPlayerInfo_PlayerInfo_S2C): void {
+  updateBase(card: Card): void {
     const { baseInfo, heroList } = card;
     if (!baseInfo) return;
     this.card = card;
@@ -146,15 +155,13 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     ui.img_btn_black.source = picture('common_btn_lahei');
   }
 
-  private onChat(): void {
-    const { baseInfo } = this.card ?? {};
+  private onChat({ baseInfo }: Card): void {
     if (!baseInfo) return;
     if (playerTies.mail?.isBlocked(baseInfo.playerId)) PopMgr.Ins.show(i18n('对方在你的黑名单中'));
     else playerTies.mail?.write(baseInfo);
   }
 
-  private onFriend(): void {
-    const { baseInfo } = this.card ?? {};
+  private onFriend({ baseInfo }: Card): void {
     const { friends } = playerTies;
     if (!baseInfo || !friends) return;
     const { playerId, name } = baseInfo;
@@ -170,14 +177,13 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
 
   private onBlack(): void {
     const { mail } = playerTies;
-    if (!this.card || !mail) return;
+    if (!mail) return;
     const { playerId } = this.params;
     if (mail.isBlocked(playerId)) mail.unblock(playerId);
     else mail.block(playerId);
   }
 
   private onFight(): void {
-    if (!this.card) return;
     BattleModule.Ins.challengePlayer(this.params.playerId);
     this.close();
   }

@@ -250,6 +250,9 @@ it('a letter isn’t sent in the name of the next player, who has logged in whil
 it('a double tap blocks a player, and doesn’t unblock him again after a quick reply', async () => {
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   await show(OtherPlayerInfoPanel, { playerId: 8 });
+  const tell = vi.spyOn(PopMgr.Ins, 'show');
+  tap('btn_black');
+  expect(tell.mock.calls, 'before the player’s data are there').toEqual([['尚未获取信息，请稍后再试']]);
   const baseInfo = Object.assign(new BaseInfo_GameDef_S2C(), { playerId: 8 });
   PlayerModule.Ins.onPublicPlayerInfoR(
     Object.assign(new PublicPlayerInfo_PlayerInfo_S2C(), { baseInfo }),
