@@ -1,4 +1,4 @@
-import { callWithin, currentTouch } from '#engine/input/TouchDispatcher';
+import { keepTouch } from '#engine/input/keepTouch';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { type RequestFailure, RequestWaiter } from './RequestWaiter';
 import { SocketMgr } from './SocketMgr';
@@ -63,9 +63,8 @@ export class RequestGate {
     const now = TimeMgr.Ins.timestamp;
     const { since } = this.waiting.get(thing) ?? { since: now };
     if (now - since > NOTICEABLE_WAIT) SocketMgr.Ins.unknownResults.tellTapper();
-    const touch = currentTouch();
     // Within its touch, so that the second half of a double tap is still blocked when the request is sent or a panel opens.
-    this.waiting.set(thing, { tap: () => callWithin(touch, tap), since });
+    this.waiting.set(thing, { tap: keepTouch(tap), since });
     this.goOn();
   }
 

@@ -5,7 +5,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
-import { callWithin, currentTouch } from '#engine/input/TouchDispatcher';
+import { keepTouch } from '#engine/input/keepTouch';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -256,13 +256,13 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
       return;
     }
     const playerId = this.playerInfo?.playerId;
-    const touch = currentTouch();
-    SDKMgr.Ins.sdk.cmd({ type: 'CheckTextVaild', text }, (answer) => {
+    const judge = keepTouch((answer?: { vaild?: unknown }) => {
       // Another player may have logged in meanwhile, who must not send the text.
       if (this.playerInfo?.playerId !== playerId) return;
-      if (answer?.vaild) callWithin(touch, () => onValid?.());
+      if (answer?.vaild) onValid?.();
       else PopMgr.Ins.addMidMsg(i18n(message));
     });
+    SDKMgr.Ins.sdk.cmd({ type: 'CheckTextVaild', text }, judge);
   }
 
   /** Stores a new record of the player. Level and experience stay as the client has counted them. */

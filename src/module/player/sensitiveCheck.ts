@@ -4,7 +4,7 @@ import { HostType } from '#core/agent/HostType';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
-import { callWithin, currentTouch } from '#engine/input/TouchDispatcher';
+import { keepTouch } from '#engine/input/keepTouch';
 import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
 import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
@@ -35,14 +35,12 @@ export function sensitiveCheck(content: string, done: HttpCallback, args: unknow
   const params = new Dictionary<string, string>();
   for (const [name, value] of Object.entries(fields)) params.add(name, String(value));
   const host = AgentConfig.Ins.getHost(HostType.GameCenter) ?? '';
-  const touch = currentTouch();
-  const judge: HttpCallback = (error, answer, extra) => {
+  const judge: HttpCallback = keepTouch((error, answer, extra) => {
     // Another player may have logged in meanwhile, who must neither send the text nor pay for it.
     const isSame = PlayerModule.Ins.playerInfo?.playerId === playerInfo?.playerId;
-    // Within its touch, so that the player is told if the text can't be sent now.
-    if (isSame) callWithin(touch, () => done(error, answer, extra));
+    if (isSame) done(error, answer, extra);
     else done(new Error('the player has left'), undefined, extra);
-  };
+  });
   HttpMgr.Ins.get(host.replace('game_api', 'reportChatApi'), judge, params, args);
 }
 

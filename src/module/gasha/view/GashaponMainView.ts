@@ -5,6 +5,7 @@ import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { keepTouch } from '#engine/input/keepTouch';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
@@ -197,11 +198,12 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
       return;
     }
     this.isRevealing = true;
-    this.box.open(() => {
+    const send = keepTouch(() => {
       const store = GashaponModule.Ins;
       if (store.mayDraw()) store.draw(entry.code, this.ui.toggle_skip.isChecked, () => this.onAnswered());
       else this.onAnswered();
     });
+    this.box.open(send);
     this.showControls();
   }
 

@@ -2,6 +2,7 @@ import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { GuildFlag } from '#component/guild/GuildFlag';
 import { GuildLevelUpgradeLO } from '#config/table/guild';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { keepTouch } from '#engine/input/keepTouch';
 import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
@@ -214,10 +215,11 @@ export class GuildManagerCenterView extends GuildBasePanel {
     this.isPlayingSignIn = true;
     const { signIn_btn_eff, fly_eff01, fly_eff02, signIn_pro_eff } = this.ui;
     this.signIns.begin();
-    const onPlayed = this.signIns.bind(() => {
+    const send = keepTouch(() => {
       this.isPlayingSignIn = false;
       guildRequests.signIn();
     });
+    const onPlayed = this.signIns.bind(send);
     const isOfficer = mayRecruit(GuildModule.Ins.position);
     this.play(signIn_btn_eff, 'ui_lianmeng_dianji');
     this.play(

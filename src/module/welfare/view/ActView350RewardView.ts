@@ -1,3 +1,4 @@
+import { keepTouch } from '#engine/input/keepTouch';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
@@ -46,11 +47,12 @@ export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
     btn_open.node.active = false;
     openingEffect.node.active = true;
     openingEffect.source = `activity/ui/newYear/350/spine/${OPENING_EFFECT}/${OPENING_EFFECT}`;
-    openingEffect.playOnce(OPENING_EFFECT, () => {
+    const claim = keepTouch(() => {
       this.act.claim({ id: this.id }, (failure) => {
         if (failure) this.reset();
       });
     });
+    openingEffect.playOnce(OPENING_EFFECT, claim);
   }
 
   /** Shows the closed packet again. */

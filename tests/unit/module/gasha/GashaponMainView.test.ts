@@ -1,13 +1,16 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { fillPools, GashaponConfig } from '#module/gasha/GashaponConfig';
 import { GashaponModule } from '#module/gasha/GashaponModule';
 import { GashaponMainView } from '#module/gasha/views';
 import { GashaponInfo_Gashapon_S2C } from '#proxy/proto/GashaponProto';
+import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { openStage, show, tap } from '../common/view/stage';
+import { muteLog } from '../../muteLog';
+import { find, openStage, show, tap, tapAt } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
@@ -40,3 +43,17 @@ it.each([
     expect(line.requests('MakeGashapon')).toHaveLength(sent);
   },
 );
+
+it('without a connection, a player who draws is told so once the box has opened', async () => {
+  muteLog();
+  vi.mocked(SocketMgr.Ins.send).mockRestore();
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'onBlocked');
+  const info = { type: GashaponConfig.High.Type, freeTimes: 1 };
+  GashaponModule.Ins.updateInfo(Object.assign(new GashaponInfo_Gashapon_S2C(), info));
+  await show(GashaponMainView);
+  await clock.advance(500);
+  tapAt(find('btn_1').toWorld());
+  expect(tell).not.toHaveBeenCalled();
+  await clock.advance(10_000);
+  expect(tell.mock.calls).toEqual([[true]]);
+});
