@@ -23,7 +23,7 @@ export class BattleFormationArtifactSelectView extends ToySelectView<TeamToySele
   }
 
   protected override mustWait(): boolean {
-    return false;
+    return BattleFormationModule.Ins.gate.mustWait();
   }
 
   protected override choose({ uuid }: HeroArtifact_GameDef_S2C): void {

@@ -184,8 +184,8 @@ export class ToyDetailView extends BasePanel<ToyDetailData> {
   private onWear(): void {
     const { toy } = this;
     const { heroUUid = '', teamId } = this.params;
-    if (!toy || !UnlockMgr.Ins.checkPass(Feature.HeroArtifact, true).allow) return;
-    if (!teamId && toyRequests.gate.mustWait()) return;
+    const { gate } = teamId ? BattleFormationModule.Ins : toyRequests;
+    if (!toy || !UnlockMgr.Ins.checkPass(Feature.HeroArtifact, true).allow || gate.mustWait()) return;
     this.close();
     if (teamId) BattleFormationModule.Ins.teamHeroChangeArtifact(teamId, heroUUid);
     else if (toy.heroUuid) toyRequests.putDown(toy, toy.heroUuid);

@@ -157,13 +157,13 @@ export class MagicalDetailPanel extends BasePanel<MagicalDetailData> {
   private onWear(): void {
     const { record, params, teamWearer } = this;
     const { myMagicalUuid = '', heroUuid, teamId } = params;
-    if (!record || !this.isOwn || !isOpen()) return;
+    const teams = BattleFormationModule.Ins;
+    const { gate } = teamId ? teams : magicalRequests;
+    if (!record || !this.isOwn || !isOpen() || gate.mustWait()) return;
     if (teamId) {
-      const teams = BattleFormationModule.Ins;
       if (teamWearer) teams.teamHeroChangeMaigcal(teamId, teamWearer);
       else if (heroUuid) teams.teamHeroChangeMaigcal(teamId, heroUuid, myMagicalUuid);
-    } else if (magicalRequests.gate.mustWait()) return;
-    else if (record.heroUuid) magicalRequests.putDown(record.uuid, record.heroUuid);
+    } else if (record.heroUuid) magicalRequests.putDown(record.uuid, record.heroUuid);
     else if (heroUuid) magicalRequests.putOn(record.uuid, heroUuid);
     this.close();
   }

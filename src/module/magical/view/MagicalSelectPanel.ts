@@ -50,7 +50,8 @@ export class MagicalSelectPanel extends BasePanel<MagicalSelectData> {
 
   private pick({ uuid }: Magical_GameDef_S2C): void {
     const { heroUuid, teamId } = this.params;
-    if (!teamId && magicalRequests.gate.mustWait()) return;
+    const { gate } = teamId ? BattleFormationModule.Ins : magicalRequests;
+    if (gate.mustWait()) return;
     this.close();
     if (teamId) BattleFormationModule.Ins.teamHeroChangeMaigcal(teamId, heroUuid, uuid);
     else magicalRequests.putOn(uuid, heroUuid);

@@ -188,10 +188,15 @@ it('a hero whose level another member uses can be in the same numbered team, wit
   MagicalModule.Ins.updateMagicalByList([
     Object.assign(new Magical_GameDef_S2C(), { uuid: 'lent', code, num: 1 }),
   ]);
-  await show(MagicalDetailPanel, { teamId: 1, myMagicalUuid: 'lent' });
-  tap('wearBtn');
+  const wear = async () => {
+    await show(MagicalDetailPanel, { teamId: 1, myMagicalUuid: 'lent' });
+    tap('wearBtn');
+    return [line.requests('ModifyBattleFormationTeam').length, UIMgr.Ins.isOpen(MagicalDetailPanel)];
+  };
+  expect(await wear()).toEqual([1, false]);
   const [[, change]] = line.requests('ModifyBattleFormationTeam');
   expect(change).toMatchObject({ heroList: [{ magicalUuid: '' }, { magicalUuid: 'own' }] });
+  expect(await wear(), 'before the answer, the panel stays open').toEqual([1, true]);
 });
 
 it('a tap on a hero may last a third of a second', async () => {
