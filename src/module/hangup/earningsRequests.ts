@@ -14,7 +14,7 @@ export const earningsRequests = {
   claim(): void {
     askForGains(claimGate, (args) => HangUpSystemProxy.Ins.GetHangUpRewardsRequest(args));
   },
-  /** Lights a torch, or extends a burning one of the same kind. A quick second tap is ignored. */
+  /** Lights a torch, or extends a burning one of the same kind. */
   lightTorch(code: number): void {
     const message = { code, num: 1 };
     // The handler of the reply reads the torch's code from the request.
