@@ -1,5 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { type RequestFailure, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { GuildModule } from '#module/guild/GuildModule';
 import { BattleOutcome } from '#proxy/proto/BattleProto';
 import type { BaseInfo_GameDef_S2C, GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -180,6 +181,7 @@ export abstract class WarBattles extends BaseModule<GuildWarEvents> {
     };
     if (this.detailGate.asked.size) this.queue.push(ask);
     else ask();
+    SocketMgr.Ins.tellIfOffline();
   }
 
   getMvpInfoByRound(round: number, guildId: number): readonly BaseInfo_GameDef_S2C[] | undefined {

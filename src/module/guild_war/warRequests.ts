@@ -1,5 +1,6 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { ifRefused } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import type { GetMvpInfo_GuildWar_C2S } from '#proxy/proto/GuildWarProto';
 import { GuildWarProxy } from '#proxy/proxy/GuildWarProxy';
 import { GuildWarModule } from './GuildWarModule';
@@ -31,7 +32,11 @@ export const warRequests = {
   /** The best fighters arrive with the event `MvpInfoUpdate`, even if they are known already. */
   mvps({ round, guildId }: Pick<GetMvpInfo_GuildWar_C2S, 'round' | 'guildId'>): void {
     const cached = GuildWarModule.Ins.getMvpInfoByRound(round, guildId);
-    if (cached) GuildWarModule.Ins.takeMvps(round, guildId, cached);
-    else GuildWarProxy.Ins.GetMvpInfoRequest({ round, guildId }, [{ round, guildId }]);
+    if (cached) {
+      GuildWarModule.Ins.takeMvps(round, guildId, cached);
+      return;
+    }
+    GuildWarProxy.Ins.GetMvpInfoRequest({ round, guildId }, [{ round, guildId }]);
+    SocketMgr.Ins.tellIfOffline();
   },
 };

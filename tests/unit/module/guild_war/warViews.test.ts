@@ -3,13 +3,14 @@ import { ServerClock } from '#core/utils/time/ServerClock';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { GuildWarModule } from '#module/guild_war/GuildWarModule';
-import { honourOf } from '#module/guild_war/items/GuildWarFightInfoItem';
+import { GuildWarFightInfoItem, honourOf } from '#module/guild_war/items/GuildWarFightInfoItem';
 import { GuildWarEventType } from '#module/guild_war/types/GuildWarEventType';
 import {
   GuildWarFightDetailView,
@@ -95,6 +96,12 @@ it('lists the matches of a round, and refuses rounds that have none yet', async 
   expect([toasts, state()[0]]).toEqual([['轮次尚未开启匹配，敬请期待'], '本盟对战']);
   choose(2);
   expect(state()).toEqual(['第二轮对战', false, 2]);
+  await nextFrames();
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'tellTapper');
+  const [row] = find('fight_list').getComponentsInChildren(GuildWarFightInfoItem);
+  const details = row.node.find('detail_lb')?.getComponent(GameButton);
+  details?.dispatchEvent(BtnEventType.OnTouchTap, {} as never);
+  expect(tell.mock.calls, 'without a connection').toEqual([[true]]);
   UIMgr.Ins.close(GuildWarFightInfoView, false);
   phase = WarPhase.GuildMatch;
   await show(GuildWarFightInfoView);
@@ -177,7 +184,9 @@ it('shows the result of a round without an opponent, and the best fighters of th
   expect([textOf('name_lb_r'), find('mvp_btn_r').active]).toEqual(['轮空', false]);
   UIMgr.Ins.close(GuildWarResultView, false);
   await show(GuildWarResultView, { myGuild: guild(5), enemyGuild: guild(6), ...result });
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'tellTapper');
   tap('mvp_btn_l');
+  expect(tell.mock.calls, 'without a connection').toEqual([[true]]);
   tap('mvp_btn_r');
   const best = [{ name: 'Anna', playerId: 1 }] as never;
   store.dispatchEvent(GuildWarEventType.MvpInfoUpdate, 1, 5, best);
