@@ -2,7 +2,6 @@ import { BaseComponent } from '#extension/components/BaseComponent';
 import { i18n } from '#runtime/i18n';
 import type { BaseView } from './base/BaseView';
 import { callHook } from './callHook';
-import { loadPictures } from './loadPictures';
 import { loadView } from './loadView';
 import { PopMgr } from './PopMgr';
 import { tellIfSlow } from './tellIfSlow';
@@ -90,11 +89,6 @@ export class ViewStackComponent extends BaseComponent {
       if (this.pages.get(key) !== page) return;
       view.host = { close: (_, flag) => UIMgr.Ins.getViewAround(this.node)?.close(flag) };
       view.build(prefab);
-      await loadPictures(view.root);
-      if (this.pages.get(key) !== page) {
-        view.free();
-        return;
-      }
       this.node.addChild(view.root);
       callHook(view, view.init, view.root, false);
       view.isInit = true;

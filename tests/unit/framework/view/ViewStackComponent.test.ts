@@ -119,17 +119,10 @@ describe('pages', () => {
     expect(takeLog()).toEqual(['One rests']);
   });
 
-  it('appear together with their pictures', async () => {
+  it('show at once, as their area is empty until then, and not only with their pictures', async () => {
     stage.prefabs.page = { size: [100, 100], parts: [use(GameSprite, { source: 'ui/backdrop' })] };
-    let finish: (() => void) | undefined;
-    vi.spyOn(ResourceManager.sInstance, 'loadSpriteFrame').mockImplementation((_path, done) => {
-      finish = () => done?.(null, null);
-      return 1;
-    });
+    vi.spyOn(ResourceManager.sInstance, 'loadSpriteFrame').mockReturnValue(1);
     stack.open(One, 'a');
-    await stage.load();
-    expect(stack.node.childrenCount).toBe(0);
-    finish?.();
     await stage.load();
     expect(takeLog()).toEqual(['One a', 'One listens']);
   });
