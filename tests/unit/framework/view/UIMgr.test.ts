@@ -200,19 +200,24 @@ describe('opening', () => {
   });
 
   it.each([
-    ['its picture has loaded', 0],
-    ['a moment has passed', 1],
-  ])('appears once %s', async (_title, index) => {
-    const sprite = use(GameSprite, { source: 'ui/backdrop' });
-    stage.prefabs.any = { name: 'any', parts: [sprite], children: [{ parts: [sprite], active: false }] };
-    const ends: (() => void)[] = [];
+    ['once its background has loaded', 720, 0.7, true],
+    ['without it after a while', 720, 0.7, false],
+    ['once its icon has loaded', 64, 0.2, true],
+    ['without it, as it may follow, after a short moment', 64, 0.2, false],
+  ])('appears %s', async (_title, width, seconds, arrives) => {
+    const sprite = use(GameSprite, { source: 'ui/picture' });
+    const hidden = { parts: [sprite], active: false };
+    stage.prefabs.any = { name: 'any', children: [{ size: [width, 64], parts: [sprite] }, hidden] };
+    const loads: (() => void)[] = [];
     vi.spyOn(ResourceManager.sInstance, 'loadSpriteFrame').mockImplementation((_path, done) => {
-      return ends.push(() => done?.(null, null));
+      return loads.push(() => done?.(null, null));
     });
-    vi.spyOn(clock, 'after').mockImplementation((_seconds, done) => ends.push(done));
+    const timers = new Map<number, () => void>();
+    vi.spyOn(clock, 'after').mockImplementation((time, done) => timers.set(time, done).size);
     await open(A);
-    expect([stage.ui.getView(A), ends.length]).toEqual([undefined, 2]);
-    ends[index]();
+    expect([stage.ui.getView(A), loads.length]).toEqual([undefined, 1]);
+    if (arrives) loads[0]();
+    else timers.get(seconds)?.();
     await stage.load();
     expect(stage.ui.getView(A)?.visible).toBe(true);
   });
