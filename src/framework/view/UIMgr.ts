@@ -304,13 +304,18 @@ export class UIMgr extends Listener<UIEvents> {
     try {
       if (!source) throw new Error('no screen has this name');
       const [view, prefab] = await loadView(source as ViewRef | ViewClass);
-      // The view may have been closed, and even opened again, while it loaded.
       if (entry.closed) return;
+      const root = prefab.create();
+      await loadPictures(root, view.sceneFor(entry.data as never));
+      // The view may have been closed, and even opened again, while it loaded.
+      if (entry.closed) {
+        root.destroy();
+        return;
+      }
       view.host = { close: (which, flag) => this.close(which.name, flag) };
-      view.build(prefab);
+      view.build(prefab, root);
       this.instances.set(entry.name, view);
-      await loadPictures(view.root, view.sceneFor(entry.data as never));
-      if (!entry.closed) this.show(entry, view);
+      this.show(entry, view);
     } catch (error) {
       this.logError(`View "${entry.name}" cannot open`, error);
       if (entry.closed) return;
@@ -397,7 +402,7 @@ export class UIMgr extends Listener<UIEvents> {
     this.closing.get(name)?.finish();
     if (this.opened.find(name)) return;
     this.instances.delete(name);
-    callHook(view, view.isInit ? view.destroy : view.free);
+    callHook(view, view.destroy);
   }
 
   /** Keeps the instance of a closed view, and destroys the ones that were closed earliest if there are too many. */

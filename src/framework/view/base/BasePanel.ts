@@ -49,10 +49,10 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     for (const node of [this.masker, root]) node.addComponent(StepsAside);
   }
 
-  override free(): void {
+  override destroy(): void {
     this.stopAnimation();
     this.masker.destroy();
-    super.free();
+    super.destroy();
   }
 
   override show(): void {

@@ -42,9 +42,9 @@ export class BaseView<D = undefined> extends View {
   /** The prefab of its nodes, which stays loaded as long as the instance lives. */
   private readonly prefab = new AssetSlot<PrefabAsset>();
 
-  /** Builds its nodes. */
-  build(prefab: PrefabAsset): void {
-    this.setUp(prefab.create());
+  /** Takes over the nodes that were built from its prefab. */
+  build(prefab: PrefabAsset, root = prefab.create()): void {
+    this.setUp(root);
     this.prefab.hold(prefab);
   }
 
@@ -66,7 +66,10 @@ export class BaseView<D = undefined> extends View {
   /** Called once for each instance. `standsAlone` is false for a page inside another view. */
   init(_root: Node, _standsAlone = true): void {}
 
-  /** Path of the scene behind everything, if a hook sets it. It loads before the view opens for the first time. */
+  /**
+   * Path of the scene behind everything, if a hook sets it. It loads before the view opens for the first time, and before its
+   * parts are set.
+   */
   sceneFor(_data: NoInfer<D>): string | undefined {
     return undefined;
   }
@@ -112,13 +115,8 @@ export class BaseView<D = undefined> extends View {
   /** Called at each closing. */
   onClose(): void {}
 
-  /** Destroys the instance and its nodes. Not called if the view has closed before `init`, which it may rely on. */
+  /** Destroys the instance and its nodes. */
   destroy(): void {
-    this.free();
-  }
-
-  /** Frees what `setUp` has made: the whole instance if the view has closed before `init`. */
-  free(): void {
     this.clearListeners();
     this.root?.destroy();
     this.prefab.clear();

@@ -22,9 +22,9 @@ export class GuildBaseView<D = undefined> extends BasePanel<D> {
     screens.add(this);
   }
 
-  override free(): void {
+  override destroy(): void {
     screens.delete(this);
-    super.free();
+    super.destroy();
   }
 
   /** Closes all guild screens, including this one. */

@@ -307,25 +307,20 @@ describe('closing', () => {
     expect(stage.ui.getLayer(View)?.childrenCount).toBe(1);
   });
 
-  it('while its pictures load frees everything later, without a hook that relies on `init`', async () => {
-    class Mine extends A {
-      private miner!: Node;
-      override init(): void {
-        this.miner = new Node();
-      }
-      override destroy(): void {
-        this.miner.destroy();
-        super.destroy();
-      }
-    }
+  it('while its pictures load runs no hooks, and keeps nothing in memory', async () => {
     stage.prefabs.any = { name: 'any', parts: [use(GameSprite, { source: 'ui/backdrop' })] };
-    vi.spyOn(ResourceManager.sInstance, 'loadSpriteFrame').mockReturnValue(1);
-    await open(Mine);
-    stage.ui.close(Mine);
-    expect(stage.assets[0].refCount).toBe(1);
-    // An error in the hook would be logged, which fails the test.
-    stage.ui.clearInstanceCacheStore();
-    expect(stage.assets[0].refCount).toBe(0);
+    const arrive: (() => void)[] = [];
+    vi.spyOn(ResourceManager.sInstance, 'loadSpriteFrame').mockImplementation((_path, done) => {
+      return arrive.push(() => done?.(null, null));
+    });
+    await open(A);
+    stage.ui.close(A);
+    takeLog();
+    const destroy = vi.spyOn(Node.prototype, 'destroy');
+    for (const done of arrive) done();
+    await stage.load();
+    expect([takeLog(), stage.assets[0].refCount]).toEqual([[], 0]);
+    expect(destroy).toHaveBeenCalledTimes(1);
   });
 
   it.each(['A init', 'A initRunData', 'A updateView', 'A addEvents', 'A in front', 'A Open', 'A animated'])(
