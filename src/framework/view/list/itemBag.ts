@@ -30,8 +30,9 @@ export interface ItemBag {
 export function applyBag(node: Node, bag: ItemBag): void {
   if (bag.active !== undefined) node.active = bag.active;
   if (bag.source !== undefined) {
-    const picture = node.getComponent(GameSprite) ?? node.getComponent(GameSpine);
-    if (picture) picture.source = bag.source;
+    const [picture, model] = [node.getComponent(GameSprite), node.getComponent(GameSpine)];
+    if (picture) picture.replaceBy(bag.source);
+    else if (model) model.source = bag.source;
   }
   if (bag.string !== undefined) {
     const text = node.getComponent(Label) ?? node.getComponent(RichText);
