@@ -5,8 +5,8 @@ import { ART_INDEX, type ArtIndex, type Place } from './ArtIndex';
 
 /** Retries for the index and for each page, as one lost file costs many pictures. */
 const RETRIES = 4;
-/** Pictures that screens of all kinds show. */
-const COMMON = /^(icon|kit)\/|^thing\/(badge|chest|crystal)/;
+/** Pictures that screens of all kinds show, and the scenes for which screens wait. */
+const COMMON = /^(icon|kit|scene)\/|^thing\/(badge|chest|crystal)/;
 /** Older browsers ignore the priority. */
 const IN_BACKGROUND: RequestInit & { priority: 'low' } = { priority: 'low' };
 

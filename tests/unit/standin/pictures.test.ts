@@ -23,7 +23,7 @@ it('a picture that failed to load gets no substitute, and the next call loads it
 it('common pictures are fetched ahead, one page after another, and a lost page doesn’t end that', async () => {
   muteLog();
   clock.takeOver();
-  const mixed = ['icon/lion', 'scene/night', 'kit/panel'].map((name) => ({
+  const mixed = ['icon/lion', 'thing/table', 'kit/panel'].map((name) => ({
     file: `${name.slice(name.indexOf('/') + 1)}.webp`,
     resolution: 1,
     pictures: { [name]: [0, 0, 9, 9] },
