@@ -207,7 +207,7 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     else mode.request((args) => proxy.KnockFloorRequest({ index }, args));
   }
 
-  /** Goes to the next layer. The player is asked first if chests are left, because he can't come back for them. */
+  /** Goes to the next layer. The player is asked first if chests are left, as there is no way back to them. */
   private goDown(): void {
     const goOn = () => mode.request((args) => AbyssMazeProxy.Ins.NextLevelRequest(args));
     const chests = [...this.cells].flatMap(([, { eventId }]) =>

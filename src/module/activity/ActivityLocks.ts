@@ -7,7 +7,7 @@ export const FEATURE_OFFSET = 100_000;
 
 const isOpen = (feature: number) => UnlockMgr.Ins.checkPass(feature).allow;
 
-/** Which entrances and activities are unlocked for the player. They stay unlocked until he leaves the game. */
+/** Which entrances and activities are unlocked for the player. They stay unlocked until the player leaves the game. */
 export class ActivityLocks {
   private readonly entrances = new Map<number, boolean>();
   /** Only activities with an unlock condition. */

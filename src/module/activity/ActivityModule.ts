@@ -114,7 +114,7 @@ export class ActivityModule extends ActivityRecords {
     return single(ActivityModule);
   }
 
-  /** The rune that the player wants to exchange, and the one that he wants for it. */
+  /** The rune that the player wants to exchange, and the one to get for it. */
   actOriginRuneUuid: string | undefined;
   actTargetRuneCode: number | undefined;
   /** Codes of the group purchases that the player has looked at since the entrance window opened. */
@@ -234,14 +234,14 @@ export class ActivityModule extends ActivityRecords {
     const screen = this.screenOf(code, viewParams);
     if (!screen) return;
     UIMgr.Ins.open(screen.view, UILayerType.View, screen.data);
-    // A screen that the player has opened himself needn't open by itself any more.
+    // A screen that the player has opened already needn't open by itself any more.
     this.selfOpening.noteVisit(screen.view);
     if (SHOWS_WHEN_UNLOCKED.includes(code)) noteShown(code);
   }
 
   /**
    * Opens an activity's screen without a request of the player, once for each player and key. It waits until nothing
-   * else is open. Only one such screen opens in a visit, and none in a newcomer's first stages or on his first day.
+   * else is open. Only one such screen opens in a visit, and none in a newcomer's first stages or on the first day.
    */
   openOnce(code: number, key: string | number = '', viewParams: ViewParams = {}): void {
     const screen = this.screenOf(code, viewParams);
@@ -319,7 +319,7 @@ export class ActivityModule extends ActivityRecords {
   }
 
   /**
-   * Stores a reply's `info` if it holds the player's complete data, because the server's update may arrive after his
+   * Stores a reply's `info` if it holds the player's complete data, because the server's update may arrive after the
    * next step. Called when all listeners have got the reply, or earlier by screens that take the next step at once.
    */
   keepRecord(code: number, reply: ActivityReply): void {

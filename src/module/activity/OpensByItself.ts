@@ -55,7 +55,7 @@ export class OpensByItself {
     MomentMgr.Ins.show(view, { rank: MomentRank.Offer, over: HangUpView, data });
   }
 
-  /** The player has opened a screen himself. If it waits for its turn, it needn't open again. */
+  /** The player has opened a screen. If it waits for its turn, it needn't open again. */
   noteVisit({ name }: ViewRef<unknown>): void {
     if (this.waiting?.name === name) this.noteOpened(this.waiting.key);
   }

@@ -9,7 +9,7 @@ const BAR_GAP = 35;
 
 /**
  * Registration of a board whose turns cost items; `pricesOf` returns the price of each of its games. The red dot shows
- * while the player can pay for a turn or claim a reward, and the window's resource bar shows how much he has:
+ * while the player can pay for a turn or claim a reward, and the window's resource bar shows how much they have:
  * `RegisterActConfig(code, { view, ...paidTurns(code, rule, ({ price }) => price) })`
  */
 export function paidTurns<C, D>(

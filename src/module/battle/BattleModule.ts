@@ -108,7 +108,7 @@ export class BattleModule extends BaseModule<BattleEvents> {
     return this._battleQueue.find((battle) => battle.uuid === uuid);
   }
 
-  /** Tells the modes once that the player has closed a battle: after its result, or before he has seen it. */
+  /** Tells the modes once that the player has closed a battle: after its result, or before seeing it. */
   closeBattle(battle: BattleVo): void {
     if (battle.isClosed) return;
     battle.isClosed = true;

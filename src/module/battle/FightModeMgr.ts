@@ -25,7 +25,7 @@ import { BattleModuleConfig } from './vos/BattleModuleConfig';
 /** Maximum number of repeats of a request that gets no reply. */
 const MAX_REPEATS = 5;
 
-/** Registers every declared fighting mode when the player enters the game, and undoes it when he leaves. */
+/** Registers every declared fighting mode when the player enters the game, and undoes it when the player leaves. */
 @MVCRegister
 export class FightModeMgr extends BaseModule {
   static get Ins(): FightModeMgr {

@@ -97,7 +97,7 @@ export class FightMode {
 
   /**
    * Sends a request of the player, such as for a fight, a chest or more tries, unless one is pending. `send` must pass
-   * `args` on. After a failure the mode's record is requested again. If the answer got lost, the player sees what he has
+   * `args` on. After a failure the mode's record is requested again. If the answer got lost, the player sees what was
    * won as soon as the stores have been reloaded.
    */
   request(send: (args: unknown[]) => void, end?: Ending): void {
@@ -112,7 +112,7 @@ export class FightMode {
 
 /**
  * Declares a fighting mode, beside its store. Jump, battle types, red dots, entrance and requests are registered each
- * time the player enters the game, and removed when he leaves.
+ * time the player enters the game, and removed when the player leaves.
  */
 export function fightMode(rules: ModeRules): FightMode {
   return new FightMode(rules);

@@ -5,7 +5,7 @@ import { BattleMgr } from './driver/BattleMgr';
 import { BattlePVPView, BattleReplayView } from './views';
 import { BattleModuleConfig } from './vos/BattleModuleConfig';
 
-/** Battle types that belong to no mode. They start on arrival, and the player stays on his screen afterwards. */
+/** Battle types that belong to no mode. They start on arrival, and the player stays on the same screen afterwards. */
 const ownTypes = [
   { type: BattleType.EBattleTypeBattleBack, name: () => i18n('战斗录像'), shell: BattleReplayView },
   { type: BattleType.EBattleTypePvP, name: () => i18n('切磋'), shell: BattlePVPView },

@@ -65,7 +65,7 @@ const mode = fightMode({
   ask: (args) => ChampionProxy.Ins.ChampionRequest(args),
 });
 
-/** The tower: the floors that the player has passed, and his tries. */
+/** The tower: the player's tries, and the floors passed. */
 @OpensWith(Feature.Champion, ChampionProxy)
 export class ChampionModule extends BaseModule<ChampionEvents> {
   static get Ins(): ChampionModule {

@@ -256,7 +256,7 @@ export class ChatModule extends BaseModule<ChatEvents> {
     this.m_PrivatePlayerList.removeAt(place);
   }
 
-  /** Removes a partner from the list; the next message from or to him adds him again. */
+  /** Removes a partner from the list; the next message from or to them adds them again. */
   removePartner(tPlayerId: number): void {
     ChatProxy.Ins.RemoveChatListRequest({ tPlayerId }, [tPlayerId]);
   }

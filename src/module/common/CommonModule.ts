@@ -191,7 +191,7 @@ export class CommonModule extends BaseModule<CommonEvents> {
     return commands !== undefined;
   }
 
-  /** Asks the player to confirm, or confirms by itself if he has ticked "don't ask again today". */
+  /** Asks the player to confirm, or confirms by itself if "don't ask again today" was ticked. */
   showCommonTip(tip: CommonTip): void {
     const { cb, source, clickCB, onConfirm } = tip;
     if (cb && source && UserCacheMgr.Ins.getTodayData<{ isSkip?: boolean }>(source)?.isSkip) {

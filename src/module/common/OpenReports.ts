@@ -1,7 +1,7 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import type { Ending } from '#extension/socket/RequestGate';
 
-/** How a feature reports what the player has done on his device. */
+/** How a feature reports what the player has done on the device. */
 interface ReportRules<R> {
   /** Name under which the device keeps the reports. */
   readonly name: string;
@@ -12,9 +12,9 @@ interface ReportRules<R> {
 }
 
 /**
- * Reports what the player has done on his device, such as a battle, a game of skill or an advertisement. The device keeps
- * a report until the server has accepted or refused it, as the player may have to log in again, or close the game. Each
- * key has one report at a time; a new one replaces it.
+ * Reports what the player has done on the device, such as a battle, a game of skill or an advertisement. The device
+ * keeps a report until the server has accepted or refused it, as the player may have to log in again, or close the
+ * game. Each key has one report at a time; a new one replaces it.
  */
 export class OpenReports<R> {
   /** Reports that wait for their answers, by key. */

@@ -63,7 +63,7 @@ export class CrystalTowerModule extends BaseModule<CrystalTowerEvents> {
     return nextTarget(this.info?.targeted ?? []);
   }
 
-  /** Number of kinds of crystals that the player can open, plus 1 if he can claim a reward. */
+  /** Number of kinds of crystals that the player can open, plus 1 if there is a reward to claim. */
   countChances(): number {
     const kinds = CrystalTowerLO.store.getValues().filter(({ costs }) => costs.entites[0]?.hasNum);
     return kinds.length + Number(this.nextTarget?.costs.checkEnough() ?? false);

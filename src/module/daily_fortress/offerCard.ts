@@ -28,13 +28,13 @@ export const isCardSold = (): boolean => card() !== undefined;
 /** Whether a card that lasts `days` days is still valid. The day of its purchase is the first. */
 export const checkCardHasPass = (days: number, buyDt: number): boolean => cardDaysLeft(days, buyDt) > 0;
 
-/** Additional tries a day that the player has from his card. */
+/** Additional tries a day that the player's card gives. */
 export function triesByCard(): number {
   const cardInfo = card();
   return cardInfo && checkCardHasPass(cardInfo.days, cardInfo.boughtAt) ? config()[2] : 0;
 }
 
-/** Offers the card that gives more tries. If the player has it already, or can't buy it, a toast tells him so. */
+/** Offers the card that gives more tries. If the player has it already, or can't buy it, a toast says so. */
 export function offerCard(triesLeft: number): void {
   const cardInfo = card();
   const noTries = i18n('今日已无挑战次数');

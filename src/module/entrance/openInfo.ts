@@ -13,7 +13,7 @@ export function unlockInfo(feature: Feature): EntranceOpenInfo {
   return { isOpen: false, tip1: ext.tips, tip1Color: TipColor.Gray };
 }
 
-/** Second line of ranked modes: the player's rank, or that he has none. */
+/** Second line of ranked modes: the player's rank, or that there is none. */
 export function ownPlace(list: RankingType): Partial<EntranceOpenInfo> {
   // Sends a request only if the cached list is outdated. The player doesn't wait for it, even if a tap has shown the place.
   callWithin(undefined, () => RankModule.Ins.getRankList(list));

@@ -6,7 +6,7 @@ import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 
-/** Whether an item unlocks a skin that the player has already, or the player has that item in his bag. */
+/** Whether an item unlocks a skin that the player has already, or the player has that item in the bag. */
 export function isOwnedSkin([type, code]: Triple): boolean {
   if (type !== EntityType.EEntityTypeItem) return false;
   const effect: unknown = readJson(ItemLO.get(code)?.effect);

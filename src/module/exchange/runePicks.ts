@@ -2,7 +2,7 @@ import { RuneLO } from '#config/table/gear';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { RuneModule } from '#module/rune/RuneModule';
 
-/** The rune that the player wants to exchange (`placed`), and the one that he wants for it. */
+/** The rune that the player wants to exchange (`placed`), and the one to get for it. */
 export interface RunePicks {
   readonly uuid: string;
   readonly placed: RuneLO;
@@ -14,7 +14,7 @@ export function dropRunePicks(): void {
   ActivityModule.Ins.actTargetRuneCode = undefined;
 }
 
-/** Returns the player's choice. Drops runes that he has lost or put on, and wanted ones of another level. */
+/** Returns the player's choice. Drops runes that were lost or put on, and wanted ones of another level. */
 export function runePicks(): RunePicks | undefined {
   const store = ActivityModule.Ins;
   const uuid = store.actOriginRuneUuid;

@@ -42,7 +42,7 @@ export function registerFishingDots(store: FishingModule): void {
   ]);
 }
 
-/** Whether the player has to decide on a catch. Auto fishing leaves only catches that pass its filter to him. */
+/** Whether the player has to decide on a catch. Auto fishing leaves only catches that pass its filter to the player. */
 export const waitsForPlayer = ({ hostFishing, currentfish }: FishingModule): boolean =>
   currentfish !== undefined && (!hostFishing || hostFilter.isForPlayer(currentfish.code));
 

@@ -7,7 +7,7 @@ const CACHE_KEY = 'FishingHost';
 
 const settings = () => UserCacheMgr.Ins.getData(CACHE_KEY, Dictionary<number, number>) ?? new Dictionary();
 
-/** Filter of auto fishing: catches of at least this quality are left to the player. 0 leaves none to him. */
+/** Filter of auto fishing: catches of at least this quality are left to the player. 0 leaves none. */
 export const hostFilter = {
   get color(): number {
     return settings().get(FishingHostSwitchType.ColorType) ?? 0;

@@ -29,15 +29,15 @@ export { BattleFormationModuleEventType };
 
 type Hero = Hero_GameDef_S2C;
 
-/** A member of a numbered team, as the client sends him to the server. */
+/** A member of a numbered team, as the client sends it to the server. */
 export interface TeamMember {
   readonly uuid: string;
   readonly pos: number;
-  /** The hero whose level and equipment the member uses; empty: his own. */
+  /** The hero whose level and equipment the member uses; empty: its own. */
   readonly mapUuid: string;
   readonly heroArtifactUuid: string;
   readonly magicalUuid: string;
-  /** Uuids of his runes by slot. */
+  /** Uuids of the member's runes by slot. */
   readonly runeUuids: Readonly<Record<number, string>>;
 }
 
@@ -144,7 +144,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     return this.teams.get(teamId)?.fightCap ?? 0;
   }
 
-  /** A member's record, with the level and gear that he has in the team. */
+  /** A member's record, with the level and gear that it has in the team. */
   getTeamHero(teamId: number, heroUuid: string): Hero | undefined {
     if (teamId !== this.MainTeamId) return this.memberOf(teamId, heroUuid)?.hero;
     const hero = HeroModule.Ins.getHero(heroUuid);
@@ -230,7 +230,7 @@ export class BattleFormationModule extends BaseModule<BattleFormationEvents> {
     );
   }
 
-  /** Gives a member a magic artifact and takes it from other members. Without an artifact, his own is taken off. */
+  /** Gives a member a magic artifact and takes it from other members. Without one, the member's own is taken off. */
   teamHeroChangeMaigcal(teamId: number, heroUuid: string, magicalUuid = ''): void {
     this.changeGear(teamId, heroUuid, 'magicalUuid', magicalUuid);
   }

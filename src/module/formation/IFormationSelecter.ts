@@ -8,7 +8,7 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 export interface IFormationSelecter {
   /** For the team's changes. The editor lets taps on heroes wait here for the answer to the last one. */
   readonly gate: RequestGate;
-  /** Place of each member by his uuid. */
+  /** Place of each member by its uuid. */
   getUuid2PosMap(): Places;
   /** Heroes to choose from, of a profession or with 0 of all. */
   getHeroShowLists(profession: number): Hero_GameDef_S2C[];
@@ -18,7 +18,7 @@ export interface IFormationSelecter {
    */
   tryPutOnHero(wish: Wish): void;
   tryPutDownHero(uuid: string): void;
-  /** Adds a hero while the editor doesn't show the team, for teams that ask nothing about him. */
+  /** Adds a hero while the editor doesn't show the team, for teams that ask nothing about the hero. */
   putOnUnseen?(wish: Wish): void;
   /** Called when the editor shows a change, to send it to the server. */
   onHeroPutOn(uuid: string, state: FormationState, extra: PutOn & { pos: number }): void;
@@ -34,6 +34,6 @@ export interface IFormationSelecter {
   getHeroListTopWidget?(): number;
   isLongClickTipsShow?(): boolean;
   onLongClick?(uuid: string): void;
-  /** Whether a long press on this hero opens his details. */
+  /** Whether a long press on this hero opens its details. */
   needLongClickTips?(uuid: string): boolean;
 }

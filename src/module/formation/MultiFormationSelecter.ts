@@ -72,7 +72,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
     }
   }
 
-  /** Asks whose level and equipment the hero should use, if there are better ones or if another member uses his. */
+  /** Asks whose level and equipment the hero should use, if there are better ones or another member uses the hero's. */
   tryPutOnHero(wish: Wish): void {
     const { uuid, pos } = wish;
     if (!mayJoin(wish, this.getUuid2PosMap())) return;

@@ -49,8 +49,8 @@ export class TeamFormationModule extends BaseModule<TeamFormationEvents> {
   }
 
   /**
-   * Stores a team on the server, which computes its strength. `places` holds each hero's place by his uuid. The event
-   * that follows carries the tag.
+   * Stores a team on the server, which computes its strength. `places` holds each hero's place by uuid. The event that
+   * follows carries the tag.
    */
   changeModuleHeroList(
     moduleId: number,

@@ -5,8 +5,8 @@ import { BattleFormationModule } from './BattleFormationModule';
 
 /**
  * Finds the heroes of the main team whose level and equipment the new member `uuid` of a numbered team can use: those
- * that no other member uses yet. The member at `pos` doesn't count, as the new one replaces him. `isLent` tells whether
- * another member uses the level and equipment of the new member himself.
+ * that no other member uses yet. The member at `pos` doesn't count, as the new one replaces it. `isLent` tells whether
+ * another member uses the new member's own level and equipment.
  */
 export function freeLenders(teamId: number, uuid: string, pos?: number) {
   const others = BattleFormationModule.Ins.getMembers(teamId).filter((member) => member.pos !== pos);

@@ -17,11 +17,11 @@ import { List } from '#runtime/List';
 import { type FriendEvents, FriendEventType } from './FriendEventType';
 import { friendRequests } from './friendRequests';
 
-/** A can that the player holds: he guards it until it opens, and then gets what is in it. */
+/** A can that the player holds, and guards until it opens. The player then gets what is in it. */
 export interface HeldCan {
   /** Owner of the can. */
   readonly playerId: number;
-  /** `canInfo.playerId` is the holder of a can: here the player himself. */
+  /** `canInfo.playerId` is the holder of a can: here the player. */
   readonly canInfo: CanInfo_Friend_S2C;
 }
 
@@ -37,7 +37,7 @@ const me = () => PlayerModule.Ins.playerInfo?.playerId ?? 0;
 
 /** Stores the players' cans, those that the player holds, and the stamina that taking one costs. */
 export class FriendCans extends BaseModule<FriendEvents> {
-  /** One can per owner: those of friends, the player's own, and others that concern him. */
+  /** One can per owner: those of friends, the player's own, and others that concern the player. */
   canList = new List<PetCanInfo_Friend_S2C>();
   readonly selfCans = new List<HeldCan>();
   powerInfo: PowerInfo_Friend_S2C | undefined;
@@ -62,7 +62,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     return this.canList.findLast(({ playerId }) => playerId === owner);
   }
 
-  /** A player's can of this level. Undefined once it was opened, also while he makes the next one. */
+  /** A player's can of this level. Undefined once it was opened, also while the next one is being made. */
   findCan(owner: number, level: number): CanInfo_Friend_S2C | undefined {
     const canInfo = this.getCan(owner)?.canInfo;
     return canInfo?.level === level && canInfo.refreshDt <= now() + CLOCK_TOLERANCE ? canInfo : undefined;
@@ -106,7 +106,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     this.tellCans();
   }
 
-  /** Whether the player holds a can of this level. He can't hold two. */
+  /** Whether the player holds a can of this level. Players can't hold two. */
   holdsLevel(level: number): boolean {
     return this.selfCans.some(({ canInfo }) => canInfo.level === level);
   }
@@ -122,7 +122,7 @@ export class FriendCans extends BaseModule<FriendEvents> {
     if (!known.length) this.canList.add({ playerId, canInfo, masterId });
   }
 
-  /** Removes a can that was taken from the player, unless it is ready to be opened: then it stays his. */
+  /** Removes a can that was taken from the player, unless it is ready to be opened: then the player keeps it. */
   private lose(held: HeldCan): void {
     if (now() < held.canInfo.openDt && this.selfCans.remove(held)) this.tellCans();
   }

@@ -235,7 +235,7 @@ export class FriendModule extends FriendCans {
     return Boolean(gift?.hasBeenToken && !gift.hasReceived);
   }
 
-  /** Whether the player can still give a friend something today. Without a record, he hasn't yet. */
+  /** Whether the player can still give a friend something today. Without a record, nothing was given yet. */
   canGiveGift(playerId: number, rewardType: FriendGiftType): boolean {
     return this.getFriend(playerId) !== undefined && !this.getGift(playerId, rewardType)?.hasToken;
   }
@@ -312,7 +312,7 @@ const hasId =
 const drop = (list: List<Friend>, playerId: number) =>
   playerId ? list.removeAt(list.findIndex(hasId(playerId))) : undefined;
 
-/** Puts a player at the end of a list, in place of his old entry. */
+/** Puts a player at the end of a list, in place of the old entry. */
 function putLast(list: List<Friend>, info: Friend): void {
   drop(list, info.baseInfo?.playerId ?? 0);
   list.add(info);

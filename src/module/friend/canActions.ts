@@ -8,7 +8,7 @@ import { i18n } from '#runtime/i18n';
 import { FriendModule } from './FriendModule';
 import { FriendCanInfoPanel, FriendCanRecordPanel } from './views';
 
-/** Text that tells why the player can't take a can; undefined if he can, or holds it already. */
+/** Text that tells why the player can't take a can; undefined if the player can, or holds it already. */
 export function canFault(can: CanInfo_Friend_S2C | undefined): string | undefined {
   if (!can?.level) return i18n('没有可以占领的罐头');
   if (isMe(can.playerId)) return undefined;

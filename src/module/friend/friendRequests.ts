@@ -74,7 +74,7 @@ export const friendRequests = {
   offeredPets(): void {
     FriendProxy.Ins.RefreshPetListRequest([]);
   },
-  /** Fights a player to catch him as a pet. */
+  /** Fights to catch a player as a pet. */
   conquer(playerId: number): void {
     if (isShortId(playerId)) FriendProxy.Ins.ChalPetPlayerRequest({ playerId }, []);
   },

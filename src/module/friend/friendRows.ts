@@ -27,7 +27,7 @@ export interface FriendRow {
 
 const idOf = (row: FriendRow) => row.vo.baseInfo?.playerId ?? 0;
 const me = () => PlayerModule.Ins.playerInfo;
-/** The player's own record with his stage, which only other players' records contain. */
+/** The player's own record with the stage, which only other players' records contain. */
 const asCard = (own: object): Partial<BaseInfo_GameDef_S2C> => ({
   ...own,
   riskLayer: HangUpModule.Ins.section,
@@ -37,7 +37,7 @@ function rowOf(viewType: FriendViewType, vo: FriendRow['vo'], canInfo?: PetCanIn
   return { viewType, vo, canInfo, alterOptiId: `${viewType}_${vo.baseInfo?.playerId}` };
 }
 
-/** Friends, and the player himself if he has a can. Those who are online come first. */
+/** Friends, and the player's own row if it has a can. Those who are online come first. */
 function friends(): FriendRow[] {
   const store = FriendModule.Ins;
   const { friendList } = store;
@@ -92,14 +92,14 @@ export function rowsFor(viewType: FriendViewType): FriendRow[] {
   if (viewType === FriendViewType.Can) return cans();
   const { requestList, recommendList } = FriendModule.Ins;
   if (viewType === FriendViewType.Request) return people(viewType, requestList);
-  // A recommended player may have become a friend by a request of his own.
+  // A recommended player may have become a friend by a request of their own.
   const strangers = recommendList?.filter(
     ({ baseInfo }) => !FriendModule.Ins.getFriend(baseInfo?.playerId ?? 0),
   );
   return viewType === FriendViewType.Recommend ? people(viewType, strangers) : [];
 }
 
-/** Whether the player can take a heart from a friend, or give him one. */
+/** Whether the player can take a heart from a friend, or give one. */
 export const hasHeart = (row: FriendRow): boolean =>
   FriendModule.Ins.canGetGift(idOf(row), FriendGiftType.Heart) ||
   FriendModule.Ins.canGiveGift(idOf(row), FriendGiftType.Heart);

@@ -43,7 +43,7 @@ function hearOfPeople(store: FriendModule): void {
     if (friendOf(args) === 0) store.updateRequestList([], true);
     else store.deleteRequestPlayer(friendId);
   });
-  // Blocking a player removes his friend request.
+  // Blocking a player removes their friend request.
   MailProxy.Ins.listen('JoinMailBlackListR', (_, [{ blackList }]) => {
     for (const { baseInfo } of [...store.requestList]) {
       if (baseInfo && blackList.includes(baseInfo.playerId)) store.deleteRequestPlayer(baseInfo.playerId);

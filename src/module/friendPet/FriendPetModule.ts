@@ -72,7 +72,7 @@ const idOf = (pet: Pet | undefined) => pet?.baseInfo?.playerId;
 
 /**
  * Stores friend pets: players who were beaten by another one and work for that master for some hours. The player can
- * have pets, and be one himself.
+ * have pets, and be one, too.
  */
 @OpensWith(Feature.FriendPet, FriendPetProxy)
 export class FriendPetModule extends BaseModule<FriendPetEvents> {

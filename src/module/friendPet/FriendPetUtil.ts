@@ -56,7 +56,7 @@ function widthOf(piece: string): number {
 
 /** Texts about friend pets, for records and letters. */
 export class FriendPetUtil {
-  /** A player with a master is a pet, even if he has pets himself. */
+  /** Players with a master are pets, even if they have pets themselves. */
   static getIdentity(master: object | undefined, petNum: number): PetIdentity {
     if (master) return PetIdentity.Pet;
     return petNum > 0 ? PetIdentity.Master : PetIdentity.Tourist;

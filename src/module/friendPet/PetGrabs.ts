@@ -6,7 +6,7 @@ import { LogMgr } from '#runtime/LogMgr';
 
 const CACHE_KEY = 'FriendPetGrabInfoCache';
 
-/** Remembers which pets were stolen from the player, and whether he has seen that in the revenge list. */
+/** Remembers which pets were stolen from the player, and whether the player has seen that in the revenge list. */
 export class PetGrabs {
   private seen: Dictionary<string, boolean> | undefined;
 

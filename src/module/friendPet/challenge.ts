@@ -8,13 +8,13 @@ import { FriendPetModule } from './FriendPetModule';
 import { FriendPetUtil } from './FriendPetUtil';
 import { FriendPetChallengePanel, FriendPetRebalPanel } from './views';
 
-/** Opens the panel before a fight to catch a player, or to rebel if he is the player's own master. */
+/** Opens the panel before a fight to catch a player, or to rebel if that is the player's own master. */
 export function challenge(playerId: number): void {
   if (FriendPetModule.Ins.isMyMaster(playerId)) UIMgr.Ins.open(FriendPetRebalPanel, UILayerType.View);
   else UIMgr.Ins.open(FriendPetChallengePanel, UILayerType.View, { playerId });
 }
 
-/** Id of the player whom a master can fight because of a record; 0 if there is none, or if he is a pet already. */
+/** Id of the player whom a master can fight because of a record; 0 if there is none, or they are a pet already. */
 export function targetOf(record: PetReocrd_FriendPet_S2C): number {
   const isWon = (record.result || BattleOutcome.EBattleResultWin) === BattleOutcome.EBattleResultWin;
   if (!isWon || FriendPetUtil.getRecordIdentity(record) !== RecordWatchIdentity.Master) return 0;

@@ -19,7 +19,7 @@ const friend = (place: number) => FriendModule.Ins.friendList[place]?.baseInfo;
 
 const gold = (num: number) => Object.assign(new SReward_GameDef_S2C(), { type: 1, code: 2, num });
 
-/** A pet of the player; made up if he has none. */
+/** A pet of the player; made up if there is none. */
 function pet(): PetInfo_FriendPet_S2C {
   const store = FriendPetModule.Ins;
   if (!store.petInfos.length) {

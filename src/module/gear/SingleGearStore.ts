@@ -55,7 +55,7 @@ export class SingleGearStore<Piece extends GearRecord> extends GearStore<Piece> 
     return this.canWear(heroUuid) || this.canRaise(heroUuid);
   }
 
-  /** A piece that a hero puts on takes the place of the one that he has worn. */
+  /** A piece that a hero puts on takes the place of the one worn before. */
   override put(piece: Piece): void {
     super.put(piece);
     if (!this.find(piece.uuid)) return;

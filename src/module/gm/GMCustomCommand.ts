@@ -32,7 +32,7 @@ import { GMProfilerView, GMSwitchLangView } from './views';
 
 type Operation = (texts: readonly string[]) => void;
 
-/** Code of the hero that `addKind` adds, if the tables have him. */
+/** Code of the hero that `addKind` adds, if the tables have it. */
 const DEFAULT_HERO = 41000001;
 
 const log = (...values: unknown[]) => GMModule.Ins.log(...values);

@@ -81,7 +81,7 @@ const bossMode = fightMode({
   },
 });
 
-/** The player's guild, and the guilds that he could join. The base classes hold the bosses and the skills. */
+/** The player's guild, and the guilds to join. The base classes hold the bosses and the skills. */
 @OpensWith(Feature.Guild, GuildProxy, GuildSkillProxy, GuildTranscriptProxy)
 export class GuildModule extends GuildTraining {
   static get Ins(): GuildModule {
@@ -283,7 +283,7 @@ export class GuildModule extends GuildTraining {
 
   // --- server messages ---
 
-  /** If guilds are unlocked, requests the guilds to join, the player's applications and his membership. */
+  /** If guilds are unlocked, requests the guilds to join, and the player's applications and membership. */
   getGuildBaseInfo(): void {
     if (!UnlockMgr.Ins.checkPass(Feature.Guild).allow) return;
     this.offered.request();

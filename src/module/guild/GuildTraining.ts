@@ -38,7 +38,7 @@ export abstract class GuildTraining extends GuildBosses {
   resetNum = 0;
   /** All skills by profession. */
   readonly guildSkillCfg = new Map<Profession, SkillRows>();
-  /** The player has visited the training centre, so its red dots stay off until he earns merit, the guild currency. */
+  /** The training centre was visited, so its red dots stay off until the player earns merit, the guild currency. */
   hasCloseGuildSkillView = false;
   private skills: readonly LearnedSkills[] = [];
   private merit = 0;

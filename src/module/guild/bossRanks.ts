@@ -16,7 +16,7 @@ type BossInfo = GuildTranscriptBossInfo_GuildTranscript_S2C;
 
 const short = (value: number) => NumberFormatUtils.formatNumStyle1(value);
 
-/** The player's damage to a boss and his rank by it, from 1; both are 0 before his first fight. */
+/** The player's damage to a boss and the rank by it, from 1; both are 0 before the first fight. */
 export function ownDamage(bossInfo: BossInfo | undefined): { rank: number; num: number } {
   const hits = [...(bossInfo?.killInfo ?? [])];
   const place = hits.findIndex(({ baseInfo }) => isMe(baseInfo?.playerId));

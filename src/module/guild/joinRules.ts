@@ -16,7 +16,7 @@ export const isFull = ({ num, level }: Guild): boolean => num >= memberLimit(lev
 export const isTooWeakFor = ({ requireInfo }: Guild): boolean =>
   (requireInfo?.requireFightCap ?? 0) > (PlayerModule.Ins.playerInfo?.fightCap ?? 0);
 
-/** Message why the player can't join the guild now; undefined if he can apply. */
+/** Message why the player can't join the guild now; undefined if the player can apply. */
 export function joinFault(guild: Guild): string | undefined {
   const waitingTime = constNumber('QuitGuildTimeLimit');
   const leftAt = GuildModule.Ins.playerGuild?.lastQuitGuildDt ?? 0;

@@ -18,7 +18,7 @@ export function byPresence(a: Member, b: Member): number {
   return b.position - a.position || powerOf(b) - powerOf(a);
 }
 
-/** Whether a player counts as online after an absence of `away` seconds, and the text that tells when he was last there. */
+/** Whether a player counts as online after an absence of `away` seconds, and the text about their last visit. */
 export function presenceOf(away: number): { words: string; isOnline: boolean } {
   const shownSeconds = away >= MONTH ? MONTH : Math.min(away, THREE_DAYS);
   return { words: TimerManager.getTimeLeftDescBySecond(shownSeconds), isOnline: away < 2 };

@@ -134,7 +134,7 @@ export class GuildWarModule extends WarBattles {
     );
   }
 
-  /** Whether the player fought for this guild in a round: his last sign-up was for it, or he fought one of its duels. */
+  /** Whether the player fought for this guild in a round, that is, signed up for it last or fought one of its duels. */
   tookPart(round: number, roads: Iterable<RouteBattleRecord_GuildWar_S2C>): boolean {
     const phases = this.getRoundDtsByRound(round)?.sInfos;
     const { dt, guildId } = this.lastEnroll;

@@ -3,7 +3,7 @@ import type { BattleRecord_GuildWar_S2C, RouteInfo_GuildWar_S2C } from '#proxy/p
 import { GuildModule } from '../guild/GuildModule';
 import { GuildWarModule } from './GuildWarModule';
 
-/** Points that each fighter starts with: a victory or a draw costs him one, a defeat all that he has left. */
+/** Points that each fighter starts with: a victory or a draw costs one, a defeat all that are left. */
 const POINTS_PER_FIGHTER = 3;
 /** Seconds for which a duel's result is shown. */
 const RESULT_DURATION = 5;
@@ -13,7 +13,7 @@ const isOn = (routes: Iterable<RouteInfo_GuildWar_S2C> | undefined, playerId: nu
     entities.some(({ baseInfo }) => baseInfo?.playerId === playerId),
   );
 
-/** Whether a player fights for our guild, even if he has left it since he signed up. */
+/** Whether a player fights for our guild, even if they have left it since signing up. */
 export function isOurs(playerId: number): boolean {
   const { self, opponent } = GuildWarModule.Ins;
   if (isOn(self?.routes, playerId)) return true;

@@ -3,7 +3,7 @@ import type { EntityType } from '#proxy/proto/CommonProto';
 
 /** State of an entry in the handbook. The grid is sorted by these values. */
 export enum HandBookItemState {
-  /** The player has it, and can claim his first points for it. */
+  /** The player has it, and can claim the first points for it. */
   canActive = 0,
   /** Points have been claimed before, and there are more to claim. */
   hasRedPointAndActiced = 1,

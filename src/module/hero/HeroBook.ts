@@ -17,7 +17,7 @@ export interface HandBookEntry {
 
 /**
  * The player's history of heroes, and the star points claimed for them. A hero gets another code with each star: these
- * codes are his forms, and together his kind.
+ * codes are its forms, and together its kind.
  */
 export class HeroBook {
   info: HeroCommonInfo_Hero_S2C | undefined;

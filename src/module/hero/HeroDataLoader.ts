@@ -43,7 +43,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
     return avatarOf(this.avatarCode);
   }
 
-  /** The hero's own name, also when he wears a skin. */
+  /** The hero's own name, also when wearing a skin. */
   override get name(): string {
     return avatarOf(this.config.avatarCode).name;
   }
@@ -99,7 +99,7 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
     return this.originData?.pos ?? 0;
   }
 
-  /** 1: the hero is in the team, so he can't be spent. */
+  /** 1: the hero is in the team, and so can't be spent. */
   get lock(): 0 | 1 {
     const { originData: hero, keeper } = this;
     return hero && keeper.isLocked?.(hero.uuid) ? 1 : 0;

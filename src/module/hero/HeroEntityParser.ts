@@ -4,7 +4,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { HeroModule } from './HeroModule';
 
-/** The server describes a gained hero by his record, a spent one by his uuid. */
+/** The server describes a gained hero by its record, a spent one by its uuid. */
 @RegisterEntityParser(EntityType.EEntityTypeHero)
 export class HeroEntityParser extends PieceEntityParser<Hero_GameDef_S2C> {
   protected readonly type = EntityType.EEntityTypeHero;

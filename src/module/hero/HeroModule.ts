@@ -49,7 +49,7 @@ type Hero = Hero_GameDef_S2C;
 /** Number of places in a team. */
 export const MaxFormationNum = TEAM_SIZE;
 
-/** Store of the player's heroes, his main team and the heroes in the handbook. */
+/** Store of the player's heroes, the main team and the heroes in the handbook. */
 @MVCRegister
 export class HeroModule extends BaseModule<HeroEvents> {
   static get Ins(): HeroModule {
@@ -109,7 +109,7 @@ export class HeroModule extends BaseModule<HeroEvents> {
     this.notifyWhenComplete();
   }
 
-  /** Adds a hero, or replaces his whole record. */
+  /** Adds a hero, or replaces its whole record. */
   addHero(hero: Hero | undefined, notify = true): void {
     if (!hero) return;
     const { uuid, code } = hero;

@@ -26,7 +26,7 @@ export class HeroTeam {
     return this.size >= MaxFormationHeroNum ? 0 : this.uuids.indexOf(undefined) + 1;
   }
 
-  /** Updates the team from a hero's record. Returns whether he is in the team, or was until now. */
+  /** Updates the team from a hero's record. Returns whether the hero is in the team, or was until now. */
   update({ uuid, pos }: Hero_GameDef_S2C): boolean {
     const before = this.slotByUuid.get(uuid);
     if (!pos) return this.remove(uuid);

@@ -50,7 +50,7 @@ export class HeroUtils {
     return levels.heroLevelCap(hero.sectionLevel, SummonerModule.Ins.level);
   }
 
-  /** Whether the hero is at the last level of his section, and must reach the next one before further levels. */
+  /** Whether the hero is at the last level of its section, and must reach the next one before further levels. */
   static isUpSectionLevel(hero: Hero): boolean {
     return levels.isHeroSectionDue(stepOf(hero));
   }
@@ -109,7 +109,7 @@ export class HeroUtils {
     return HeroLO.store.getValues().find((row) => row.subType === kind && row.initStar === TOP_STARS);
   }
 
-  /** Text after a hero's name that shows his section, such as "+3". */
+  /** Text after a hero's name that shows the section, such as "+3". */
   static getHeroNameSuffix(hero: Hero | number): string {
     return sectionSuffix(typeof hero === 'number' ? hero : hero.sectionLevel);
   }

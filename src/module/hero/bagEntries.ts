@@ -19,13 +19,13 @@ export function heroesForBag(): Hero[] {
 export const isEnoughForHero = ({ hasNum, effectData }: ItemDataLoader): boolean =>
   hasNum >= (effectData.compoundNum ?? Number.POSITIVE_INFINITY);
 
-/** Whether a hero has the profession; with 0, whether he has any. */
+/** Whether a hero has the profession; with 0, whether it has any. */
 function fits(code: number, profession: number): boolean {
   const actual = HeroLO.get(code)?.profession ?? 0;
   return profession ? actual === profession : actual > 0;
 }
 
-/** The player's chips of heroes whom he lacks, best quality first. */
+/** The player's chips of heroes that are still missing, best quality first. */
 function chipsOf(profession: number): ItemDataLoader[] {
   const heroes = HeroModule.Ins;
   const missing = Object.entries(heroes.heroChip2subTypeMap).flatMap(([chip, kind]) => {

@@ -6,7 +6,7 @@ import { HeroProxy } from '#proxy/proxy/HeroProxy';
 import { ReplacementProxy } from '#proxy/proxy/ReplacementProxy';
 import { HeroBagView } from './views';
 
-/** One upgrade per hero at a time, as his pages show the old prices until the answer. */
+/** One upgrade per hero at a time, as the hero's pages show the old prices until the answer. */
 const upgradeGate = new RequestGate();
 const pointGate = new RequestGate();
 const scoreGate = new RequestGate();
@@ -39,7 +39,7 @@ export const heroRequests = {
   claimScore(id: number, end?: Ending): void {
     scoreGate.ask((args) => HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, args), end);
   },
-  /** Turns chips into a hero. If the hero bag is still open by then, it presents him instead of the reward screen. */
+  /** Turns chips into a hero. The hero bag, if still open by then, presents the hero instead of the reward screen. */
   compound(code: number, end?: Ending): void {
     const how = {
       get blockShowReward() {

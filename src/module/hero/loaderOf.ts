@@ -8,8 +8,8 @@ interface HeroKey {
 }
 
 /**
- * The loader of a hero: his name, pictures and model. With the `uuid` of one of the player's heroes, it has the skin that
- * he wears.
+ * The loader of a hero: name, pictures and model. With the `uuid` of one of the player's heroes, it has the skin that
+ * the hero wears.
  */
 export function loaderOf({ code, uuid }: HeroKey): HeroDataLoader | undefined {
   const type = EntityType.EEntityTypeHero;

@@ -15,7 +15,7 @@ const growing = () =>
     .filter(({ code }) => !HeroUtils.isHeroMaxStar(code))
     .sort((a, b) => b.level - a.level)[0] ?? heroes()[0];
 
-/** A hero with all his stars, whose chips can be exchanged. */
+/** A hero with all stars, whose chips can be exchanged. */
 const fullStarHero = () => heroes().find(({ code }) => sparesChips(code)) ?? growing();
 
 /** A copy of a hero with one star and section less. */

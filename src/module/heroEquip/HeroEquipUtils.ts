@@ -86,7 +86,7 @@ export class HeroEquipUtils {
     return rules.pieceSectionRow(code, section);
   }
 
-  /** Attributes that a hero gains from all his equipment. */
+  /** Attributes that a hero gains from all its equipment. */
   static getAttributes(heroUuid: string): Pair[] {
     return rules.gearAttributes(piecesOf(heroUuid));
   }

@@ -16,7 +16,7 @@ import { HeroArtifactModule } from './HeroArtifactModule';
 /** Loader of toys. */
 @RegisterEntityLoader(EntityType.EEntityTypeHeroArtifact)
 export class HeroArtifactDataLoader extends PieceDataLoader<HeroArtifact_GameDef_S2C> {
-  /** The player who owns the toy; 0: the player himself. */
+  /** The player who owns the toy; 0: the signed-in player. */
   playerId = 0;
   protected readonly largeIconPos = { x: 0, y: 0 };
 

@@ -7,7 +7,7 @@ import { HeroArtifactModule } from './HeroArtifactModule';
 import { toyRequests } from './toyRequests';
 import { ToyDetailView } from './views';
 
-/** The handbook's page of toys. For each form that the player has had, he can claim points. */
+/** The handbook's page of toys. Players can claim points for each form that they have had. */
 export const toyKind: HandBookKind = {
   getAllInfo: () => HeroArtifactModule.Ins.heroArtifactBookConfig,
 

@@ -10,7 +10,7 @@ const pointGate = new RequestGate();
 /** Requests of the toy screens. The store of toys handles the answers. */
 export const toyRequests = {
   gate,
-  /** Puts a toy on a hero, and takes off the one that he wears. */
+  /** Puts a toy on a hero, and takes off the one worn before. */
   putOn({ uuid }: Toy, heroUuid: string): void {
     gate.ask((args) => HeroArtifactProxy.Ins.HeroArtifactPutOnRequest({ uuid, heroUuid }, args));
   },

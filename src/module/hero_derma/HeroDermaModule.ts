@@ -38,7 +38,7 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   /** Codes of the skins whose points in the handbook are claimed. */
   private claimed: readonly number[] = [];
   private bookRows: { type: number; code: number; color: number }[] = [];
-  /** Codes of the skins that the player has seen in the list of his avatars. */
+  /** Codes of the skins that the player has seen in the list of avatars. */
   private seenHeads: Record<number, true> | undefined;
 
   override onLoad(): void {

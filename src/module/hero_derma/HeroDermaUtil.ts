@@ -10,7 +10,7 @@ const byKind = remember((store: typeof HeroDermaLO.store) => {
 
 /** Finds the skins that a hero can wear. */
 export class HeroDermaUtil {
-  /** The skins of a hero, regardless of his stars, in the order of the table. */
+  /** The skins of a hero, regardless of its stars, in the order of the table. */
   static getHeroSkinCfgsByCode(code: number): readonly HeroDermaLO[] {
     return HeroDermaUtil.getHeroSkinCfgsBySubType(HeroLO.get(code)?.subType ?? 0);
   }

@@ -34,7 +34,7 @@ export function giftsOf({ attachs }: Mail): readonly Triple[] {
 /** The letter's own title, or that of its type. */
 export const titleOf = ({ theme, key }: Mail): string => theme || (MailLO.get(key)?.theme ?? '');
 
-/** The player's letters, and his black list of players. */
+/** The player's letters, and the black list of players. */
 @MVCRegister
 export class MailModule extends BaseModule<EmailEvents> {
   static get Ins(): MailModule {

@@ -11,7 +11,7 @@ export function bossCreep(lineUp: string): number | undefined {
   return boss;
 }
 
-/** The hero whose looks a line-up's boss has; undefined if the tables don't have him. */
+/** The hero whose looks a line-up's boss has; undefined if the tables don't have it. */
 export function bossOf(lineUp: string): HeroDataLoader | undefined {
   const hero = HeroLO.get(CreepLO.get(bossCreep(lineUp) ?? 0)?.heroId ?? 0);
   return hero && loaderOf({ code: hero.code });

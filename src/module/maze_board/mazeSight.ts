@@ -11,7 +11,7 @@ export interface MazeSight {
   readonly rows: readonly (MazeLayer | undefined)[];
   /** Row of the player. */
   readonly here: number;
-  /** Whether he can step on the row above his. */
+  /** Whether the player can step on the row above. */
   readonly leads: boolean;
   /** Rows that clouds hide. */
   readonly clouds: readonly number[];
@@ -24,8 +24,8 @@ const range = (first: number, end: number) =>
   Array.from({ length: Math.max(0, end - first) }, (_, i) => first + i);
 
 /**
- * The player stands in the lowest row, and the map moves with him. Before the chest at the chapter's end the map rests,
- * and he climbs. `last`: layer of the chest.
+ * The player stands in the lowest row, and the map moves along. Before the chest at the chapter's end the map rests,
+ * and the player climbs. `last`: layer of the chest.
  */
 export function sightOf(data: MazeRecord, last: number): MazeSight {
   const { layer, curLayer, nextLayer } = data;

@@ -18,12 +18,12 @@ interface Before {
   readonly seen: Map<string, number>;
 }
 
-/** What the player owned when an answer was lost that may have brought him something. */
+/** What the player owned when an answer was lost that may have brought gains. */
 let before: Before | undefined;
 
 /**
  * To be called at the end of a request whose result shows once, such as a draw. If the answer was lost, the player sees
- * what he has received as soon as the stores have been reloaded. Until then he can't pay for the same again.
+ * the gains as soon as the stores have been reloaded, and can't pay for the same again until then.
  */
 export function awaitGains(failure: RequestFailure | undefined): void {
   if (before || !isLost(failure)) return;

@@ -9,7 +9,7 @@ import { type PassStep, passDue } from '#rules/activities/warOrders';
 import { i18n } from '#runtime/i18n';
 import { ActView123UpLevelView } from './views';
 
-/** Number of steps that a player must have reached in a pass before he is invited to buy it. */
+/** Number of steps that a player must have reached in a pass before being invited to buy it. */
 const MIN_STEPS = 5;
 
 const read = record({ isPurchase: flag, level: whole });

@@ -111,7 +111,7 @@ export class PhoneBinding {
     }
   }
 
-  /** Compares what the player has reached with the conditions. If he meets them, the account service decides. */
+  /** Compares what the player has reached with the conditions. If they are met, the account service decides. */
   onStanding(reply: GetBindPhoneCheckInfoR_PlayerInfo_S2C): void {
     const { conditions } = this;
     if (!conditions) return;

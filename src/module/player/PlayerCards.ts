@@ -12,7 +12,7 @@ import { type PlayerEvents, PlayerModuleEventType } from './PlayerModuleEventTyp
 type Card = PublicPlayerInfo_PlayerInfo_S2C;
 type Details = GetPublicPlayerDetailInfoR_PlayerInfo_S2C;
 
-/** Cache key of a player's data. Each feature may show another of his teams. */
+/** Cache key of a player's data. Each feature may show another of the player's teams. */
 export function cardKey(playerId: number, moduleId = 0): string {
   return `${playerId}_${moduleId}`;
 }

@@ -182,7 +182,7 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     return this.others.getDetails(playerId, moduleId, seconds, extra);
   }
 
-  /** Equipment of one sort of another player's team; null if his team isn't loaded. */
+  /** Equipment of one sort of another player's team; null if the team isn't loaded. */
   getPlayerDetailByModule(playerId: number, sort: number, moduleId = 0) {
     return this.others.getWorn(playerId, sort, moduleId);
   }

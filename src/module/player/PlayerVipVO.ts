@@ -2,7 +2,7 @@ import { type PlayerVip_PlayerInfo_S2C, RechargeInfo_PlayerInfo_S2C } from '#pro
 import { LogMgr } from '#runtime/LogMgr';
 import { readJson } from '#runtime/readJson';
 
-/** The player's VIP level, and what he has paid. */
+/** The player's VIP level and payments. */
 export class PlayerVipVO {
   vipLevel = 0;
   exp = 0;

@@ -19,7 +19,7 @@ export enum AvatarTab {
   Frame = 3,
 }
 
-/** A picture or frame that a player can choose for himself. */
+/** A picture or frame that players can choose for themselves. */
 export interface AvatarRecord {
   /** Kind of a hero, or code of an item; 0 for skins and the default frame. */
   readonly code: number;
@@ -138,7 +138,7 @@ function skinAvatars(
 const itemsOf = (kind: ItemType, subType: AvatarTab): AvatarRecord[] =>
   ItemLO.store.getValues().flatMap((row) => (row.type === kind ? ofItem(row, subType) : []));
 
-/** First the items that the player has, with their expiry, then all others that he can still get. */
+/** First the items that the player has, with their expiry, then all others that are still available. */
 const ownedFirst = (kind: ItemType, subType: AvatarTab): AvatarRecord[] => [
   ...BagModule.Ins.getItemByType(kind).map(({ config, expiredDt }) => ofItem(config, subType, expiredDt)),
   ...itemsOf(kind, subType),

@@ -5,7 +5,7 @@ import { i18n } from '#runtime/i18n';
 import { nameGate } from './renaming';
 import { checkWords } from './sensitiveCheck';
 
-/** Tells the player of a lost answer. Results come with his record, so screens don't wait for a reply. */
+/** Tells the player of a lost answer. Results come with the player's record, so screens don't wait for a reply. */
 const waiter = () =>
   new RequestWaiter(undefined, (failure) => {
     if (isLost(failure)) PopMgr.Ins.show(i18n('请求失败，请重试'));

@@ -3,7 +3,7 @@ import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 
 interface Guild {
-  /** Name of the signed-in player's guild, if he has one. */
+  /** Name of the signed-in player's guild, if there is one. */
   name(): string | undefined;
   hasMember(playerId: number): boolean;
 }
@@ -25,7 +25,7 @@ interface Mail {
 interface Pets {
   /** What pets earn for their masters. */
   readonly workReward: Triple;
-  /** Id of the signed-in player's master, if he has one. */
+  /** Id of the signed-in player's master, if there is one. */
   master(): number | undefined;
   /** Whether another player has unlocked pets. */
   isOpen(player: PublicPlayerInfo_PlayerInfo_S2C): boolean;

@@ -9,7 +9,7 @@ export enum QualifyingStage {
   WaitOpen = 2,
 }
 
-/** Message of a player's card that was opened from the ladder, where his pet can't be caught. */
+/** Message of a player's card that was opened from the ladder, where pets can't be caught. */
 export const QualifyingBlockArrestTips = '排位赛内无法抓捕宠物';
 
 /** Minimum seconds of the search for an opponent. */

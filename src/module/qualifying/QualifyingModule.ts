@@ -73,7 +73,7 @@ const mode = fightMode({
   ask: (args) => QualifyingModule.Ins.askForInfo(args),
 });
 
-/** The ranked ladder: the player's level and matches, his league's earnings, and the ranking of each area. */
+/** The ranked ladder: the player's level and matches, the league's earnings, and the ranking of each area. */
 @OpensWith(Feature.Qualifying, QualifyingProxy)
 export class QualifyingModule extends BaseModule<QualifyingEvents> {
   static get Ins(): QualifyingModule {
@@ -92,7 +92,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   private readonly matching = new RequestGate();
   private readonly praising = new RequestGate();
   private awaitedUuid = '';
-  /** The player has watched a match, and its change of his level is still to be shown. */
+  /** The player has watched a match, and the change of level that it brought is still to be shown. */
   private isChangeDue = false;
   /** Value of `oldInfo` when a change was shown last, so that each match shows its change only once. */
   private announcedInfo: Info | undefined;
@@ -180,7 +180,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     mode.ask();
   }
 
-  /** Stores a new record of the player, after he has watched the match that it may result from. */
+  /** Stores a new record of the player, once the match that it may result from has been watched. */
   takeInfo(record: Info | undefined): void {
     if (record) mode.afterFight(() => this.updateInfo(record));
   }

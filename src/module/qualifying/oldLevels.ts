@@ -1,7 +1,7 @@
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { readJson } from '#runtime/readJson';
 
-/** A player's level before a match, from his values in its record; 0 if unknown. */
+/** A player's level before a match, from the player's values in its record; 0 if unknown. */
 export const oldLevelIn = (values: string): number =>
   Number(readJson<{ oldLevel?: number }>(values || '{}').oldLevel ?? 0);
 

@@ -130,7 +130,7 @@ export class RechargeMgr extends Listener {
     return RechargeModule.Ins.getGoodInfo(id);
   }
 
-  /** `ext` is sent if the player pays with an item, `modulePayExt` if he pays with money. */
+  /** `ext` is sent if the player pays with an item, `modulePayExt` if with money. */
   purchase(
     goods: GoodsInfo,
     type = 0,

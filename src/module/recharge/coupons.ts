@@ -10,7 +10,7 @@ export interface Coupon {
   readonly num: number;
 }
 
-/** The player's coupon for these goods, or else enough vouchers of one kind; undefined if he has neither. */
+/** The player's coupon for these goods, or else enough vouchers of one kind; undefined if there is neither. */
 export function couponFor({ id, price }: GoodsInfo): Coupon | undefined {
   const bag = BagModule.Ins;
   const coupon = ItemLO.store

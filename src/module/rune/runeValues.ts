@@ -23,7 +23,7 @@ export function valuesOf(rune: Rune_GameDef_S2C): Pair[] {
   return [...readJson(rowOfRune(rune)?.attr)];
 }
 
-/** Whether the player can improve the hero with a rune, so that he gets a red dot. */
+/** Whether the player can improve the hero with a rune, so that it gets a red dot. */
 export const canWearRune = (heroUuid: string): boolean =>
   UnlockMgr.Ins.checkPass(Feature.Rune).allow && RuneModule.Ins.checkOneHeroHaveRuneCanUp(heroUuid);
 

@@ -46,7 +46,7 @@ const mode = fightMode({
   },
 });
 
-/** The arena of the player's own server: his rank, his opponents and his past fights. */
+/** The arena of the player's own server: rank, opponents and past fights. */
 @OpensWith(Feature.SeasonArena, SeasonArenaProxy)
 export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
   static get Ins(): SeasonArenaModule {
@@ -110,7 +110,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     this.fights.takePoints(value);
   }
 
-  /** Whether the player skips his fights, so that only their results show. */
+  /** Whether the player skips the fights, so that only their results show. */
   get isSkipBatle(): boolean {
     return this.fights.isSkipped;
   }
@@ -140,7 +140,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
 
   // --- requests ---
 
-  /** Requests the player's record again: another player may have challenged him. */
+  /** Requests the player's record again: a challenge by another player may have changed it. */
   askForInfo(): void {
     SeasonArenaProxy.Ins.GetSeasonArenaInfoRequest([]);
   }
@@ -153,7 +153,7 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
     });
   }
 
-  /** Returns whether the player can pay for a fight. If not, offers him to buy what is missing. */
+  /** Returns whether the player can pay for a fight. If not, offers to buy what is missing. */
   canPay(): boolean {
     const { costLoader } = this;
     if (!costLoader || costLoader.hasNum >= 1) return true;

@@ -144,7 +144,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this.dispatchEvent(ServerArenaModuleEventType.extInfoUpdate);
   }
 
-  /** Whether the player skips his fights, so that only their results show. */
+  /** Whether the player skips the fights, so that only their results show. */
   get isSkipBattle(): boolean {
     return this.fights.isSkipped;
   }
@@ -190,7 +190,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     return this.info?.dailyCount ?? 0;
   }
 
-  /** Whether the arena is open to the player now. `showsReason`: a message tells him if it isn't. */
+  /** Whether the arena is open to the player now. `showsReason`: a message says so if it isn't. */
   checkOpen(showsReason = true): boolean {
     const { allow, isOpen } = UnlockMgr.Ins.getOpenInfo(Feature.ServerArena);
     if (allow && isOpen) return true;

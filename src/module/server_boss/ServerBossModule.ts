@@ -118,7 +118,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     return this.phase === BossPhase.Hidden ? undefined : this.row;
   }
 
-  /** The boss to announce: this week's while he is secret, else next week's. After the last follows the first. */
+  /** The boss to announce: this week's while it is secret, else next week's. After the last follows the first. */
   get nextBoss(): ServerBossBossLO | undefined {
     const { row } = this;
     if (!this.boss) return row;
@@ -191,7 +191,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
     });
   }
 
-  /** Whether the player can fight now. If not, tells him why, or offers to buy fights. */
+  /** Whether the player can fight now. If not, tells the player why, or offers to buy fights. */
   private mayFight(): boolean {
     if (mode.mustWait()) return false;
     if (this.phase !== BossPhase.Fought) PopMgr.Ins.show(i18n('周六和周日，全服一起讨伐'));

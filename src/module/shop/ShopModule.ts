@@ -189,7 +189,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
     NoticeMgr.Ins.updateNotice(NoticeType.SHOP_ShopTypeRefresh);
   }
 
-  /** If the answer gets lost, the player sees what he has bought as soon as the stores are loaded anew. */
+  /** If the answer gets lost, the player sees what was bought as soon as the stores are loaded anew. */
   private pay(type: number, send: (args: unknown[]) => void, end?: Ending): void {
     askForGains(this.purchaseGate, send, end, type);
   }

@@ -3,15 +3,15 @@ import type { Read } from '#rules/activities/reading';
 
 export type RankRecord = Read<typeof contest.data>['ranks'][number];
 
-/** Number of opponents shown ahead of the player, and behind him. */
+/** Number of opponents shown ahead of the player, and behind. */
 const OPPONENTS_PER_SIDE = 3;
 
 export const playerOf = ({ playerBaseInfo }: RankRecord) =>
   playerBaseInfo as { readonly playerId?: number; readonly name?: string; readonly avatar?: string };
 
 /**
- * Returns the player's own record and six opponents: three ahead of him, the next one last, then three behind him, the
- * next one first. Without a record of his own, the opponents are the first six.
+ * Returns the player's own record and six opponents: three ahead of the player, the next one last, then three behind,
+ * the next one first. Without a record of the player, the opponents are the first six.
  */
 export function placesAround(ranks: readonly RankRecord[], me: number) {
   const sorted = ranks.toSorted((a, b) => a.rank - b.rank);

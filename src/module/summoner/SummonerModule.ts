@@ -30,7 +30,7 @@ export { SummonerModuleEventType };
 /** Number of the best heroes whose levels limit the summoner's level. */
 export const SummonerUpLevelLimitHeroNum = MEASURED_HEROES;
 
-/** The summoner: the player's own fighter. A hero's level can't exceed his. */
+/** The summoner: the player's own fighter. A hero's level can't exceed the summoner's. */
 @MVCRegister
 export class SummonerModule extends BaseModule<SummonerEvents> {
   static get Ins(): SummonerModule {

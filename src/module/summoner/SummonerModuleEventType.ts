@@ -1,6 +1,6 @@
 import type { SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** Events of the stores of the summoner, his skins and his titles. */
+/** Events of the stores of the summoner, the skins and the titles. */
 export enum SummonerModuleEventType {
   SummonerInfoUpdate = 1,
   SummonerBattleSkillUpdate = 2,

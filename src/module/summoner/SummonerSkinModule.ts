@@ -89,7 +89,7 @@ export class SummonerSkinModule extends BaseModule<SummonerEvents> {
     for (const skin of list) this.dispatchEvent(SummonerModuleEventType.SummonerSkinPutOn, skin);
   }
 
-  /** Updates the summoner's record before the event, so that screens draw him in the new skin. */
+  /** Updates the summoner's record before the event, so that screens draw the new skin. */
   putOnCallBack({ summonerInfo, dermaList }: PutOnSummonerDermaR_SummonerDerma_S2C): void {
     if (summonerInfo) SummonerModule.Ins.updateSummonerInfo(summonerInfo);
     this.updateCurSkinList(dermaList, true);

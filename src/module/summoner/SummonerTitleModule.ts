@@ -22,7 +22,7 @@ export class SummonerTitleModule extends BaseModule<SummonerEvents> {
     return single(SummonerTitleModule);
   }
 
-  /** Codes of the player's titles, in the order in which he got them. */
+  /** Codes of the player's titles, in the order in which they were earned. */
   titles: readonly number[] = [];
   /** Code of the title that the summoner wears; 0: none. */
   worn = 0;

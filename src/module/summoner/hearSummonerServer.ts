@@ -3,7 +3,7 @@ import { SummonerProxy } from '#proxy/proxy/SummonerProxy';
 import type { SummonerModule } from './SummonerModule';
 import { SummonerModuleEventType } from './SummonerModuleEventType';
 
-/** Passes the server's messages about the summoner to his store. */
+/** Passes the server's messages about the summoner to the store. */
 export function hearSummonerServer(summoner: SummonerModule): void {
   const proxy = SummonerProxy.Ins;
   for (const name of ['GetSummonerInfoR', 'ChangeDestinyFormationR'] as const) {

@@ -12,7 +12,7 @@ const skins = new RequestGate();
 const points = new RequestGate();
 const titles = new RequestGate();
 
-/** Requests of the summoner's screens. His stores handle the replies. */
+/** Requests of the summoner's screens. The summoner's stores handle the replies. */
 export const summonerRequests = {
   /** For levels and sections. */
   growthGate,

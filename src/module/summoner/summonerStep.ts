@@ -8,7 +8,7 @@ import { readJson } from '#runtime/readJson';
 import { SummonerModule } from './SummonerModule';
 import { SummonerUtils } from './SummonerUtils';
 
-/** The summoner's level and section; 0 until his record has arrived. */
+/** The summoner's level and section; 0 until the record has arrived. */
 export const summonerState = (): { level: number; section: number } => {
   const { level = 0, sectionLevel: section = 0 } = SummonerModule.Ins.info ?? {};
   return { level, section };
@@ -23,7 +23,7 @@ export function stepOfSummoner(): GrowthStep {
   return { kind: GrowthKind.Level, levels: upLevel, cost, isReady: level < maxLevel && canPay(cost, held) };
 }
 
-/** Attributes of the summoner's level, then those of his section. */
+/** Attributes of the summoner's level, then those of the section. */
 export function summonerAttributes({ level, section } = summonerState()): Pair[] {
   const rows = [SummonerUpGradeLO.get(level), SummonerUpSectionLO.get(section)];
   return rows.flatMap((row) => (row ? [...readJson<readonly Pair[]>(row.attr)] : []));

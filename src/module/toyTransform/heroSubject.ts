@@ -9,7 +9,7 @@ import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { attributeRows, type Subject } from './Subject';
 
-/** Attributes of a transform level, for the highest section of all heroes, as the hero himself may be untrained. */
+/** Attributes of a transform level, for the highest section of all heroes, as the hero itself may be untrained. */
 function attributesAt(code: number, level: number): Pair[] {
   const sections = HeroModule.Ins.heroList.map(({ sectionLevel }) => sectionLevel);
   return valuesAtSection(transformGifts(code, level), Math.max(0, ...sections));

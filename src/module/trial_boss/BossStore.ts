@@ -9,7 +9,7 @@ import { heroSkills } from '#rules/growth/heroSkills';
 
 /** Store of a boss that players fight for damage. The field boss and the world boss share a screen, which reads it. */
 export interface BossStore {
-  /** Row of the boss; undefined while he is still secret. */
+  /** Row of the boss; undefined while it is still secret. */
   readonly boss: CreepRow | undefined;
   /** The player's damage that counts for rewards. */
   readonly hurt: number;
@@ -26,11 +26,11 @@ export interface BossStore {
 interface BossLooks {
   readonly name: string;
   readonly model: string;
-  /** Description of his weakness. */
+  /** Description of the boss's weakness. */
   readonly fears: string;
-  /** Background picture of that text, in the colour of the element that beats him. */
+  /** Background picture of that text, in the colour of the element that beats the boss. */
   readonly fearTag: string;
-  /** Codes of his skills without the normal attack. */
+  /** Codes of the boss's skills without the normal attack. */
   readonly skills: readonly number[];
 }
 
@@ -45,7 +45,7 @@ const fearTags: Partial<Record<Race, string>> = {
 /** Name, model, weakness and skills of the boss in a row: the first enemy there. */
 export const looksOf = (row: CreepRow | undefined): BossLooks => bossLooks(enemiesOf(row)[0]?.code ?? 0);
 
-/** Name, model, weakness and skills of a boss, by the code of his hero. */
+/** Name, model, weakness and skills of a boss, by the code of its hero. */
 export function bossLooks(code: number): BossLooks {
   const loader = code ? loaderOf({ code }) : undefined;
   if (!loader) return { name: '', model: '', fears: '', fearTag: '', skills: [] };

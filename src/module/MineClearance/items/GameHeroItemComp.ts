@@ -26,10 +26,10 @@ enum HeroMotion {
 
 /** Angle of a fallen hero's picture, in degrees. */
 const FALLEN_ANGLE = -14;
-/** A hero's bar is red below this part of his full life. */
+/** A hero's bar is red below this part of the full life. */
 const LOW_LIFE = 0.35;
 
-/** A hero in the maze, with the life that he has left. */
+/** A hero in the maze, with the life that it has left. */
 export class GameHeroItemComp extends BaseComponent {
   private readonly ui = this.parts({
     heroCell: BaseItem,
@@ -40,7 +40,7 @@ export class GameHeroItemComp extends BaseComponent {
     burst: Node,
   });
   private slot: MazeSlot = {};
-  /** Whether a mine is flying to the hero. Until it hits him, his old data show. */
+  /** Whether a mine is flying to the hero. Until it hits, the hero's old data show. */
   private isAimedAt = false;
   private isFalling = false;
   private readonly motions = new Motions();
@@ -67,7 +67,7 @@ export class GameHeroItemComp extends BaseComponent {
     if (this.motions.isRunning) this.stop();
   }
 
-  /** Plays a hero's fall (1), or his jump after a revival or a fight (2). */
+  /** Plays a hero's fall (1), or its jump after a revival or a fight (2). */
   playSpine(kind: HeroMotion): void {
     if (this.isAimedAt) {
       this.isFalling = kind === HeroMotion.Falls;

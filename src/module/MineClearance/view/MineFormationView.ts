@@ -63,7 +63,7 @@ export class MineFormationView extends BasePanel {
     }
   }
 
-  /** For each chosen hero, the one whose level he has in the maze. */
+  /** For each chosen hero, the one whose level it has in the maze. */
   private get lenders(): ReadonlyMap<Hero, Hero> {
     const { heroList } = HeroModule.Ins;
     return lendersOf(

@@ -27,7 +27,7 @@ interface Turn {
  * Base of a page on which the player takes turns, such as throws of a dice. A turn blocks the window's touches, sends a
  * request, plays an animation for the reply, shows the gains, and then draws the new state. Reply, new data and the end
  * of the animation may come in any order. The stores are updated with the reply, so a player who closes the page during
- * the animation sees his gains at once.
+ * the animation sees the gains at once.
  */
 export class BoardView<
   D extends ActivityOpenData | undefined = ActivityOpenData,

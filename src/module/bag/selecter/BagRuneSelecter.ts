@@ -15,7 +15,7 @@ import { i18n } from '#runtime/i18n';
 import type { BagSelecter } from './BagSelecter';
 import { piecesOf, wearerOf } from './piecesOf';
 
-/** Name of one of the player's heroes; empty if he doesn't exist. */
+/** Name of one of the player's heroes; empty if there is no such hero. */
 function nameOf(heroUuid: string): string {
   const row = HeroLO.get(HeroModule.Ins.getHero(heroUuid)?.code ?? 0);
   return (row && HeroModule.Ins.getHeroNameFromLo(row)) ?? '';

@@ -155,7 +155,7 @@ export class BattleMgr {
     if (battle) BattleModule.Ins.closeBattle(battle);
     if (this.resultUuid === uuid) this.resultUuid = '';
     runtime?.leave(uuid);
-    // Another battle may have the screen: then nothing is closed, and the player stays where he is.
+    // Another battle may have the screen: then nothing is closed, and the player stays there.
     const isOver = (this.stage.leave(uuid) || !this.stage.uuid) && !this.isGoingOn;
     if (isOver || battleType === BattleType.EBattleTypeHangUpSystem) {
       const { closeView, shell, jumpFun, isModal } = BattleModule.Ins.getConfig(battleType) ?? {};

@@ -31,7 +31,7 @@ import type { BattleMsgJump } from './widget/BattleMsgJump';
 
 /** The scene counts as scrolled from this offset on. */
 const MIN_SCROLL = 0.00001;
-/** Seconds from the last enemy's death to the cheering, in which the last attacker returns to his place. */
+/** Seconds from the last enemy's death to the cheering, in which the last attacker returns to its place. */
 const CHEER_DELAY = 0.4;
 /** Range of the cheering animation's speed, so that the figures don't jump in step. */
 const CHEER_SPEEDS = [0.9, 1.15] as const;

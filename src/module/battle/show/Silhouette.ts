@@ -14,7 +14,7 @@ const [DARK, LIT] = ['#170b13', '#5c2630'];
 /** Seconds until the first flash, and seconds per flash. */
 const FLASH = { delay: 0.3, time: 0.07 };
 
-/** Dark shape of the coming enemy, within the animation that warns of him. */
+/** Dark shape of the coming enemy, within the animation that warns of it. */
 export class Silhouette {
   private readonly figure: RoleSpine;
 

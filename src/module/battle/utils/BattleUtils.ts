@@ -120,9 +120,9 @@ export const BattleUtils = {
     return BattleUtils.getAvatarCfg(code, battleType, avatarCode);
   },
 
-  /** Whether the sides are swapped: the watching player is always on the left, also when he defends. */
+  /** Whether the sides are swapped: the watching player is always on the left, also when defending. */
   isBattleCampPosChanged({ teams, watchPlayerID }: Pick<BattleVo, 'teams' | 'watchPlayerID'>): boolean {
-    // A player who fights against himself counts as the attacker.
+    // Players who fight against themselves count as attackers.
     const isWatcher = ({ baseInfo }: SBattleTeam_BattleDef_S2C) =>
       watchPlayerID !== 0 && baseInfo?.playerId === watchPlayerID;
     return (

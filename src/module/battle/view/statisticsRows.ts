@@ -2,7 +2,7 @@ import type { SBattleTeam_BattleDef_S2C } from '#proxy/proto/BattleDefProto';
 import { FighterKind } from '#proxy/proto/BattleProto';
 import type { BattleVo } from '../vos/BattleVo';
 
-/** Damage and healing of one fighter in a battle, with the maximum values of his team. */
+/** Damage and healing of one fighter in a battle, with the maximum values of its team. */
 export interface BattleStatisticsItemVo {
   /** Index among the team's fighters in the record; the summoner comes last. */
   readonly index: number;

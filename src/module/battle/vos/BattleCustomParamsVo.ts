@@ -17,7 +17,7 @@ export interface BattleArgs {
   readonly title?: string;
   /** Against a boss: the damage needed for each reward, in rising order. */
   readonly steps?: readonly number[];
-  /** In the canyon: the wave, the team's talents, and the next boss with the number of waves until he comes. */
+  /** In the canyon: the wave, the team's talents, and the next boss with the number of waves until it comes. */
   readonly wave?: number;
   readonly talents?: readonly Talent[];
   readonly nextBoss?: { readonly icon: string; readonly waves: number };

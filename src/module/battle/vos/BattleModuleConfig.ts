@@ -3,7 +3,7 @@ import type { ViewRef } from '#framework/view/viewRef';
 /** How the battles of one type are shown. Each mode passes its own to `setConfig` of `BattleModule`. */
 export class BattleModuleConfig {
   name = '';
-  /** After the battle the player stays on his screen, and `jumpFun` isn't called. */
+  /** After the battle the player stays on the same screen, and `jumpFun` isn't called. */
   isModal = false;
   /** Returns to the mode's screen after the battle. */
   jumpFun?: () => void;

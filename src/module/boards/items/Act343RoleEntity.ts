@@ -12,7 +12,7 @@ interface Point {
 /** Height of a hop from one place to the next. */
 const HOP_HEIGHT = 16;
 
-/** The player's summoner on his way around the dice board. */
+/** The player's summoner on the way around the dice board. */
 export class Act343RoleEntity extends BaseComponent {
   /** Units per second. */
   static readonly MoveSpeed = 420;

@@ -205,7 +205,7 @@ export class ActView353 extends BoardView {
   private _flipAllCard(): void {
     if (this.isPlaying || !this.act.read(cardDecks)) return;
     const isOver = this.faceDown === undefined;
-    // Checked before the dialog, so that the player isn't asked about cards for which he can't pay.
+    // Checked before the dialog, so that it doesn't ask about cards for which the player can't pay.
     if (!isOver && !this.canPay(this.deck, true)) return;
     CommonModule.Ins.showCommonTip({
       commonTips: i18n(

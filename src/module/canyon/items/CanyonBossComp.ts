@@ -6,7 +6,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { bossLooks } from '#module/trial_boss/BossStore';
 import { nextBoss } from '../nextBoss';
 
-/** The next boss, with his skills and his weakness, which help the player to choose a team. */
+/** The next boss, with its skills and its weakness, which help the player to choose a team. */
 export class CanyonBossComp extends BaseComponent {
   private readonly ui = this.parts({
     signs: Node,

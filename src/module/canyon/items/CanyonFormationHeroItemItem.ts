@@ -16,13 +16,13 @@ export interface CanyonFormationHero {
 export interface CanyonFormationHeroData {
   readonly hero: CanyonFormationHero;
   readonly onSelect?: (entry: CanyonFormationHeroData) => void;
-  /** The hero's place in the team, if he has one. */
+  /** The hero's place in the team, if it has one. */
   readonly formationPos?: number;
-  /** The hero's level in this mode; by default his own. */
+  /** The hero's level in this mode; by default its own. */
   readonly level?: number;
 }
 
-/** A hero who may join the team: picture, level, and a tick if he has joined. */
+/** A hero that may join the team: picture, level, and a tick if it has joined. */
 export class CanyonFormationHeroItemItem extends BaseItemRender<CanyonFormationHeroData> {
   private readonly ui = this.parts({ heroCell: BaseItem, levelText: Label, chosen: Node });
 

@@ -11,7 +11,7 @@ export interface CanyonRank {
   readonly isOwn: boolean;
 }
 
-/** A row of this week's ranking: a player and his wave. */
+/** A row of this week's ranking: a player and their wave. */
 export class CanyonRankItem extends BaseItemRender<CanyonRank> {
   private readonly ui = this.parts({
     rankBack: GameSprite,

@@ -151,7 +151,7 @@ export class CanyonMainView extends BaseView {
     ui.btn_add.node.active = canBuy;
   }
 
-  /** Shows the first ranks. The player replaces the last one, unless he is among them. */
+  /** Shows the first ranks. The player replaces the last one, unless already among them. */
   private drawRanks({ ranks, selfRank }: RankReply): void {
     const rows = Array.from(ranks, (rankData): CanyonRank => {
       return { rankData, isOwn: isMe(rankData.playerBaseInfo?.playerId) };

@@ -51,7 +51,7 @@ function rowOf(winner: PassInfo_Champion_S2C, place: number): RankRowData {
   return { rankData, keyString: i18n('战力'), showCheckFunc: () => showStatistics(winner) };
 }
 
-/** Opens the statistics of the winner's battle. A tap on one of his heroes shows its equipment. */
+/** Opens the statistics of the winner's battle. A tap on one of the winner's heroes shows its equipment. */
 function showStatistics({ battleRecord, ...owned }: PassInfo_Champion_S2C): void {
   if (!battleRecord) return;
   const { teams, entityResults, battleType, result } = battleRecord;

@@ -10,7 +10,7 @@ import { BOTTOM_MARGIN, rowsOf, STOREY_HEIGHT, TOP_MARGIN, TOWER_INTERVAL, type 
 
 /** Horizontal position of the summoner, on a floor and on the ground before the tower. */
 const [FLOOR_X, GROUND_X] = [-18, -318];
-/** Height of his feet above a storey's lower edge. */
+/** Height of the summoner's feet above a storey's lower edge. */
 const FEET_Y = 24;
 /** Jump to the next floor. Times are in seconds. */
 const CLIMB = { duration: 0.6, height: 200, scrollTime: 1 };

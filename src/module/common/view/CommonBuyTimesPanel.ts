@@ -145,7 +145,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   private onBuy(): void {
     const { buyCB, fail_buy_tips } = this.params;
     if (!buyCB) return;
-    // The player sees the new price before he pays it.
+    // The player sees the new price before paying it.
     if (this.params.hasBuyNum !== this.shownBuyNum) {
       this.updateView(this.params);
       UIMgr.Ins.ignoreSecondTap();

@@ -110,7 +110,7 @@ export class ItemSimpleDetailView extends BasePanel<ItemSimpleDetailData> {
   }
 }
 
-/** Things from which the player can choose one when he opens the box. */
+/** Things from which the player can choose one when opening the box. */
 function offerOf(loader: BaseEntityDataLoader): ItemSelecterData[] {
   const { type, effect } = rowOf(loader);
   if (loader.type !== EntityType.EEntityTypeItem || type !== ItemType.EPropTypeSelectBox) return [];

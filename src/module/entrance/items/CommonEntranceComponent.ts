@@ -101,7 +101,7 @@ export class CommonEntranceComponent extends BaseItemRender<EntranceConfigInterf
     if (type !== undefined) NoticeMgr.Ins.addNoticeListener(type, this.node, DOT_POSITION);
   }
 
-  /** Enters the mode, or tells the player when it opens or what he lacks. */
+  /** Enters the mode, or tells the player when it opens or what is missing. */
   private handleTap(): void {
     const { moduleId, getOpenInfo, clickFun } = this.data;
     const { isOpen, isForceOpen, nextStageDt } = getOpenInfo();

@@ -15,7 +15,7 @@ import { captioned, i18n } from '#runtime/i18n';
 import type { RuneSelect_Type } from '../view/ActView338RuneSelect';
 
 export interface SwapRune {
-  /** The player's rune. Missing for runes that he can get in exchange. */
+  /** The player's rune. Missing for runes that are offered in exchange. */
   readonly runeData?: Rune_GameDef_S2C;
   readonly runeConfig: RuneLO;
   readonly level: number;
@@ -25,7 +25,7 @@ export interface SwapRune {
   readonly runeSelectType: RuneSelect_Type;
 }
 
-/** One of the player's runes to exchange, or a rune that he can get for it. */
+/** One of the player's runes to exchange, or a rune to get for it. */
 export class ActView338RuneShowItemComp extends RuneRow<SwapRune> {
   private readonly ui = this.parts({ btn: CommonButtonComponent, runeNum: Label });
 

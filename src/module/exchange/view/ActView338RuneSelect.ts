@@ -12,7 +12,7 @@ import { runePicks } from '../runePicks';
 export enum RuneSelect_Type {
   /** The player's rune to exchange. */
   Put_On = 0,
-  /** The rune that he gets for it. */
+  /** The rune to get for it. */
   Select = 1,
 }
 

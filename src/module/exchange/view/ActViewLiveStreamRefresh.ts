@@ -13,7 +13,7 @@ import { type LivePresent, liveShop } from '#rules/activities/liveShop';
 import type { LivePresentCell } from '../items/ActViewLiveStreamBagItem';
 import { ActViewLiveStreamPreview } from '../views';
 
-/** Values of `costType`: the player pays the present's price, or gives one that he has. */
+/** Values of `costType`: the player pays the present's price, or gives one already owned. */
 const [PAYS_PRICE, GIVES_PRESENT] = [1, 2];
 
 /** Choice of a present for the streamer of the Live Shop. Each brings other goods. */

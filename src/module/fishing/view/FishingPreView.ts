@@ -40,7 +40,7 @@ function sum(lists: Iterable<Pairs>): SimpleAttrData[] {
 
 /**
  * Attributes from tank and handbook, with a button to the fishing scene. Opened with the summary of another player, it
- * shows his attributes, and no button.
+ * shows that player's attributes, and no button.
  */
 export class FishingPreView extends BasePanel<FishingSummary | undefined> {
   override skinName = 'fishing/prefabs/fishingPreView';

@@ -7,24 +7,24 @@ import { HeroBagViewItem } from '#module/hero/items/HeroBagViewItem';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 export interface FormationCandidate {
-  /** The hero's uuid, for lists in which he moves when he joins the team. */
+  /** The hero's uuid, for lists in which the hero moves when joining the team. */
   readonly alterOptiId?: string;
-  /** The hero's record, or at least his uuid and code. */
+  /** The hero's record, or at least its uuid and code. */
   readonly hero: Pick<Hero_GameDef_S2C, 'uuid' | 'code'> & Partial<Hero_GameDef_S2C>;
   onSelect(entry: FormationCandidate): void;
   onLongClick?: (uuid: string) => void;
   needLongClickTips?: (uuid: string) => boolean;
-  /** The hero's place in the team, if he is in it. */
+  /** The hero's place in the team, if it has one. */
   readonly formationPos?: number;
   readonly teamId?: number;
   /** The places to which the hero can be dragged. */
   readonly field?: HeroFormationChangePosItemComp;
 }
 
-/** Seconds until a resting finger starts to drag a hero, or opens his details. Shorter presses are taps. */
+/** Seconds until a resting finger starts to drag a hero, or opens the hero's details. Shorter presses are taps. */
 const HOLD_TIME = 0.4;
 
-/** A hero in the formation editor's list. A tap adds or removes him, dragging moves him to a place. */
+/** A hero in the formation editor's list. A tap adds or removes it, dragging moves it to a place. */
 export class HeroFormationViewHeroItemComponent extends BaseItemRender<FormationCandidate> {
   private drag!: Draggable;
   private hasShownDetails = false;

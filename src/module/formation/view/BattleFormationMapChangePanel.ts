@@ -17,8 +17,8 @@ export interface MapChangeData {
 }
 
 /**
- * Members of a numbered team can use the level and equipment of a hero in the main team. The player chooses him here
- * when a member joins. When one leaves, a successor can take over his place with that level and equipment.
+ * Members of a numbered team can use the level and equipment of a hero in the main team. The player chooses that hero
+ * here when a member joins. When one leaves, a successor can take over its place with that level and equipment.
  */
 export class BattleFormationMapChangePanel extends HeroChoicePanel<MapChangeData> {
   override skinName = 'formation/prefabs/battleFormationMapChangePanel';
@@ -40,7 +40,7 @@ export class BattleFormationMapChangePanel extends HeroChoicePanel<MapChangeData
     const { isNewcomer } = this;
     okBtn.string = i18n(isNewcomer ? '共鸣' : '替换');
     putDownBtn.string = i18n(isNewcomer ? '直接上阵' : '下阵');
-    // A hero whose level and equipment another member uses can't join with his own.
+    // A hero whose level and equipment another member uses can't join with its own.
     putDownBtn.node.active = !isNewcomer || !freeLenders(teamId, heroUuid, pos).isLent;
   }
 

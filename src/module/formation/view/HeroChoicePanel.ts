@@ -34,7 +34,7 @@ export abstract class HeroChoicePanel<D> extends BasePanel<D> {
   /** Uuid of the hero for whom another one is chosen. */
   protected abstract get originUuid(): string;
   protected abstract heroOf(uuid: string): Hero | undefined;
-  /** Heroes to choose from, in the order of the list. The panel leaves out the hero himself. */
+  /** Heroes to choose from, in the order of the list. The panel leaves out the hero itself. */
   protected abstract listCandidates(): Hero[];
   /** Text that explains the result of the choice. */
   protected abstract tipOf(origin: string, target: string): string;
@@ -43,7 +43,7 @@ export abstract class HeroChoicePanel<D> extends BasePanel<D> {
     return '';
   }
 
-  /** Called when the player confirms his choice. */
+  /** Called when the player confirms the choice. */
   protected abstract onOk(targetUuid: string): void;
   /** Called when the player continues without a choice. */
   protected abstract onPutDown(): void;

@@ -206,7 +206,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
   }
 
   /**
-   * Adds or removes a hero. Players tap one after another, so he waits for the end of the last change. `changeUnseen` is
+   * Adds or removes a hero. Players tap one after another, so each tap waits for the last change. `changeUnseen` is
    * called instead if the player has closed or covered the editor meanwhile, or turned to another team.
    */
   private whenFree(uuid: string, change: () => void, changeUnseen = () => {}): void {

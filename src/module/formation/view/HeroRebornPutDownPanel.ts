@@ -4,7 +4,7 @@ import { ListView } from '#framework/view/list/ListView';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { previewRebirth } from '../teamRequests';
 
-/** Asks whether a hero leaves the team as he is, or is reset to level 1, which returns what was spent on him. */
+/** Asks whether a leaving hero stays as it is, or is reset to level 1, which returns what was spent on it. */
 export class HeroRebornPutDownPanel extends BasePanel<{ heroUuid: string }> {
   override skinName = 'formation/prefabs/heroRebornPutDownPanel';
   private readonly ui = this.parts({ rewardList: ListView, putDownBtn: GameButton, rebornBtn: GameButton });

@@ -11,7 +11,7 @@ import { HeroRebornPutDownPanel } from '../views';
 import { HeroChoicePanel } from './HeroChoicePanel';
 
 export interface HeroSelectData {
-  /** The hero who leaves his team. */
+  /** The hero that leaves its team. */
   originUuid: string;
   /** The hero who is chosen at first. */
   targetUuid?: string;
@@ -23,7 +23,7 @@ export interface HeroSelectData {
   clickOkBtnFunc?: (uuid: string) => void;
 }
 
-/** Lets a hero leave his team, or be replaced by another one who takes over his level and equipment. */
+/** Lets a hero leave its team, or be replaced by another one that takes over its level and equipment. */
 export class HeroSelectView extends HeroChoicePanel<HeroSelectData> {
   override skinName = 'formation/prefabs/heroChangePutDownConfirmPanel';
 

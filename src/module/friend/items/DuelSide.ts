@@ -14,7 +14,7 @@ import { shownName } from '#rules/player/roleNames';
 
 const MAX_HEROES = 5;
 
-/** A hero as he looked in the fight. The cell is too small for his level. */
+/** A hero as it looked in the fight. The cell is too small for the level. */
 export class DuelHero extends BaseItemRender<SimpleHero_GameDef_S2C> {
   private readonly ui = this.parts({ hero: BaseItem });
 
@@ -32,7 +32,7 @@ export class DuelHero extends BaseItemRender<SimpleHero_GameDef_S2C> {
   }
 }
 
-/** One player of a fight, with his team. */
+/** One player of a fight, with their team. */
 export class DuelSide extends BaseComponent {
   private readonly ui = this.parts({
     head: PlayerHeadDataComponent,

@@ -16,13 +16,13 @@ import { i18n } from '#runtime/i18n';
 import { takeRevenge } from '../canActions';
 import { DuelSide } from './DuelSide';
 
-/** Texts by whether the player attacked, and whether he won. */
+/** Texts by whether the player attacked, and whether the player won. */
 const sentences = {
   attack: { won: '你成功抢夺${0}的${1}！', lost: '你尝试抢夺${0}的${1}，但是失败了。' },
   defence: { won: '${0}尝试抢夺你的${1}，但是失败了。', lost: '${0}成功抢夺你的${1}，赶紧复仇吧！' },
 };
 
-/** Record of a fight over a can, with the player on the left. He can fight for a can that he has lost. */
+/** Record of a fight over a can, with the player on the left. Players can fight for cans that they have lost. */
 export class FriendCanRecordItemComponent extends BaseItemRender<CanRecord_Friend_S2C> {
   private readonly ui = this.parts({
     img_bg: GameSprite,

@@ -104,7 +104,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
     this._initEnermy();
   }
 
-  /** The can may get another holder or disappear while the player chooses his team. */
+  /** The can may get another holder or disappear while the player chooses a team. */
   private onCans(): void {
     const { level, playerId } = this._canInfo;
     const current = FriendModule.Ins.findCan(this._ownerId, level);

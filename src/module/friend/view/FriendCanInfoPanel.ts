@@ -189,7 +189,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     const { canInfo, ownerId, leftTime } = this;
     const isHeld = canInfo.playerId > 0;
     if (FriendModule.Ins.mustWaitForCan()) return;
-    // The player may have taken another can since he opened the panel.
+    // The player may have taken another can since the panel was opened.
     const fault = canFault(canInfo);
     if (fault) PopMgr.Ins.show(fault);
     else if (isHeld && !canInfo.openDt) PopMgr.Ins.show(i18n('没有可以占领的罐头'));

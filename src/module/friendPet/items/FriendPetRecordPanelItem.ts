@@ -26,7 +26,7 @@ export const namesIn = ({ pet, master, other }: PetReocrd_FriendPet_S2C) => ({
   other: other?.name,
 });
 
-/** Row with something that has happened between the player and his pets or masters. */
+/** Row with something that has happened between the player and a pet or master. */
 export class FriendPetRecordPanelItem extends BaseItemRender<RecordRow> {
   private readonly ui = this.parts({ recordTxt: GameRichText });
 

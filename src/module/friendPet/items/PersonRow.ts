@@ -18,10 +18,10 @@ export interface PersonRowData {
   /** Text and action of the button. */
   readonly action: string;
   readonly onTap: () => void;
-  /** Path of a picture that marks him as master, pet or free. */
+  /** Path of a picture that marks the player as master, pet or free. */
   readonly tag?: string;
   readonly note?: string;
-  /** Shows how long he has been offline, or only whether he is online. Missing: neither. */
+  /** Shows how long the player has been offline, or only whether they are online. Missing: neither. */
   readonly presence?: 'since' | 'now';
   /** Another player whom the row shows in place of the stage. */
   readonly mentioned?: { readonly name: string; readonly onTap: () => void };
@@ -80,7 +80,7 @@ export class PersonRow extends BaseItemRender<PersonRowData> {
     const { playerOnline, playerNote, state } = this.ui;
     const { baseInfo, presence, note = '' } = this.data;
     const away = baseInfo && presence ? awayFor(baseInfo) : 0;
-    /** Width that a text about his presence leaves for the note. */
+    /** Width that a text about the player's presence leaves for the note. */
     const noteWidthBeside = (words: string) =>
       state.width - (words ? playerOnline.lengthOf(words) + NOTE_GAP : 0);
     const time = TimerManager.getFormatBySecond2(away);

@@ -88,7 +88,7 @@ export class FriendPetArrestPanel extends BasePanel {
     this.ui.arrestList.setData(this.candidates.map(rowOf), { isLoading });
   }
 
-  /** Updates a candidate. For a pet, `publicPlayer` is his master. */
+  /** Updates a candidate. For a pet, `publicPlayer` is the master. */
   private updateCandidate(
     playerId: number,
     { identity, publicPlayer }: Pick<GetPublicPlayerMasterR_PlayerInfo_S2C, 'identity' | 'publicPlayer'>,

@@ -19,7 +19,7 @@ export enum FriendPetAskHelpSubViewType {
 
 type Card = BaseInfo_GameDef_S2C;
 
-/** Lists the players whom a pet can ask to fight his master. */
+/** Lists the players whom a pet can ask to fight the master. */
 export class FriendPetAskHelpPanel extends BasePanel {
   override skinName = 'friendPet/prefabs/friendPetAskHelpPanel';
   private readonly ui = this.parts({
@@ -42,13 +42,13 @@ export class FriendPetAskHelpPanel extends BasePanel {
   }
 
   override addEvents(): void {
-    // After an absence, the player may have another master, who can't help him, or none.
+    // After an absence, the player may have another master, who can't help, or none.
     this.hear(FriendPetModule.Ins, FriendPetModuleEventType.MasterUpdate, () => {
       if (this.isPet()) this.fill(this.ui.tabbar.currentIndex, true);
     });
   }
 
-  /** Whether the player is a pet. If not, closes the panel, as he needs no help. */
+  /** Whether the player is a pet. If not, closes the panel, as there is no need for help. */
   private isPet(): boolean {
     const isPet = FriendPetModule.Ins.identity === PetIdentity.Pet;
     if (!isPet) this.close();

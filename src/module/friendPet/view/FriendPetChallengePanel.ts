@@ -22,7 +22,7 @@ const words: Partial<Record<number, { tips: string; action: string }>> = {
   [PetIdentity.Tourist]: { tips: 'Ps:你将与TA进行战斗，战斗胜利TA将成为你的宠物', action: '立即抓捕' },
 };
 
-/** Panel before a fight to catch a player. If he is a pet already, the fight is against his master. */
+/** Panel before a fight to catch a player. If that player is a pet already, the fight is against the pet's master. */
 export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undefined> {
   private target = 0;
 
@@ -56,7 +56,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
     );
   }
 
-  /** Against his own master the player can only rebel, and a pet that he has just caught is his already. */
+  /** Players can only rebel against their own master, and a pet that they have just caught is theirs already. */
   protected override get isOver(): boolean {
     return FriendPetModule.Ins.isMyMaster(this.target) || FriendPetModule.Ins.isMyPet(this.target);
   }

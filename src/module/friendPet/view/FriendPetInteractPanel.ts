@@ -32,7 +32,7 @@ const TEXT_STYLE = { name: '83d5a2', text: 'ffdf99', outline: ['4d2d18', 3] } as
 /** Characters per line. */
 const LINE_LENGTH = 16;
 
-/** Panel to choose a game that a master plays with his pet, or a pet with its master. */
+/** Panel to choose a game that a master plays with a pet, or a pet with the master. */
 export class FriendPetInteractPanel extends BasePanel<InteractData> {
   override skinName = 'friendPet/prefabs/friendPetInteractPanel';
   private readonly ui = this.parts({

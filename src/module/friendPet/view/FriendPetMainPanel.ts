@@ -62,7 +62,7 @@ const ROUND_BUTTON_DOT = { x: 30, y: 42, scale: 0.8, showNum: false };
 const isOpen = (showsReason = false) => UnlockMgr.Ins.checkPass(Feature.FriendPet, showsReason).allow;
 const open = (ref: ViewRef<undefined>) => UIMgr.Ins.open(ref, UILayerType.View);
 
-/** Shows the player's pets at work, and his own master. A page of the friends' window, or a screen alone. */
+/** Shows the player's pets at work, and the player's own master. A page of the friends' window, or a screen alone. */
 export class FriendPetMainPanel extends BaseView {
   override skinName = 'friendPet/prefabs/friendPetMainPanel';
   private readonly ui = this.parts({
@@ -106,7 +106,7 @@ export class FriendPetMainPanel extends BaseView {
   private _curIndex = 0;
   private shaking: Tween<Node> | undefined;
   private working: Tween<Node> | undefined;
-  /** Yield of each player's work, by his id. It stays while the pets load anew, until the next answer. */
+  /** Yield of each player's work, by the player's id. It stays while the pets load anew, until the next answer. */
   private readonly yields = new Map<number, string>();
   /** Finished work whose reward was shown since the page was opened. */
   private readonly shownWork = new Set<string>();

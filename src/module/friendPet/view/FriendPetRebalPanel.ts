@@ -7,7 +7,7 @@ import { PetFightPanel } from './PetFightPanel';
 /** Seconds for which a loaded team is used again. It can't be requested again within the same time. */
 const TEAM_LIFETIME = 1;
 
-/** Panel before the player fights his own master. */
+/** Panel before a fight against the player's own master. */
 export class FriendPetRebalPanel extends PetFightPanel {
   private shownMaster: number | undefined;
 

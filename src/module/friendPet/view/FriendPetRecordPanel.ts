@@ -6,7 +6,7 @@ import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
 import { friendPetRequests } from '../friendPetRequests';
 import type { RecordRow } from '../items/FriendPetRecordPanelItem';
 
-/** Lists what has happened between the player and his pets or masters. */
+/** Lists what has happened between the player and their pets or masters. */
 export class FriendPetRecordPanel extends BasePanel {
   override skinName = 'friendPet/prefabs/friendPetRecordPanel';
   private readonly ui = this.parts({ recordList: ScrollerListComponent });

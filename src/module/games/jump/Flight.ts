@@ -22,7 +22,7 @@ export class Flight {
   /** Progress of the first half, in which the hero also turns a somersault. */
   set startTime(part: number) {
     this.place(part / 2);
-    // Forwards in both directions, because the hero is mirrored when he faces left.
+    // Forwards in both directions, because the hero is mirrored when facing left.
     this.hero.rotateNode.rotation = 360 * part;
   }
   get startTime(): number {

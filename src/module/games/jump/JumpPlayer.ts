@@ -11,9 +11,9 @@ export enum LandingKind {
 
 const colors = { [LandingKind.Ordinary]: '#ffffff', [LandingKind.Centre]: '#ffe14d' };
 
-/** The jumping hero. His node's position is that of his feet. */
+/** The jumping hero. The node's position is that of the feet. */
 export class JumpPlayer extends BaseComponent {
-  /** Whether presses are taken; false while he appears or jumps. */
+  /** Whether presses are taken; false while the hero appears or jumps. */
   canTouch = true;
   private readonly ui = this.parts({ rotateNode: Node, damageNode: Node, damage: Label, heroFigure: Node });
   private damageY = 0;

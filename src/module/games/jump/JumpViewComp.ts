@@ -364,7 +364,7 @@ export class JumpViewComp extends BaseComponent {
       .start();
   }
 
-  /** Turns the hero, but not the text above him. */
+  /** Turns the hero, but not the text above it. */
   private face(direction: 1 | -1): void {
     const { node, damageNode } = this.ui.hero;
     node.scaleX = direction * Math.abs(node.scaleX);

@@ -70,7 +70,7 @@ export class MoonGame extends ComponentListener<Record<MoonGameEvent, []>> {
     this.swing(dt - flightPart);
   }
 
-  /** The thrower only shows during a run. Before it, the introduction takes his place. */
+  /** The thrower only shows during a run. Before that, the introduction takes its place. */
   private showThrower(): void {
     this.ui.thrower.active = this.isPlaying;
     this.ui.bullet.node.active = this.isPlaying;

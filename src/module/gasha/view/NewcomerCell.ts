@@ -6,7 +6,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 
-/** A hero who has just joined: he jumps for joy in the light of his quality. */
+/** A hero that has just joined: it jumps for joy in the light of its quality. */
 export class NewcomerCell extends BaseItemRender<BaseEntityDataLoader> {
   private readonly ui = this.parts({
     newcomerModel: HeroDynamicModel,

@@ -44,7 +44,7 @@ export class ActView1016 extends GiftPanel<TimedGift> {
     this.updateView();
   }
 
-  /** The event closes for the player with its last gift, also when he has bought it. */
+  /** The event closes for the player with its last gift, also when that was bought. */
   protected override end(): void {
     super.end();
     PopMgr.Ins.show(i18n('活动已结束'));

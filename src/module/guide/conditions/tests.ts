@@ -60,7 +60,7 @@ export const tests: Vocabulary = {
   getHangupRound: () => progress()?.round ?? 0,
   isHangupPass: ([section, round]) => hasPassed(section, round),
   hasHangupCup: hasCup,
-  /** Whether the player has lost `times` fights since his last new stage, by default one. */
+  /** Whether the player has lost `times` fights since the last new stage, by default one. */
   isHangupLost: ([times]) => HangUpModule.Ins.setbacks.count >= Math.max(1, int(times)),
   getHeroAmount: () => heroes().length,
   hasHeroBySubType: ([kind]) => kind !== undefined && HeroModule.Ins.hasHeroBySubType(int(kind)),

@@ -9,7 +9,7 @@ import { guildRequests } from '../guildRequests';
 import { presenceOf } from '../memberFacts';
 
 export interface Applicant {
-  /** The player's id, by which his row keeps its cell. */
+  /** The player's id, by which the row keeps its cell. */
   readonly alterOptiId: number | undefined;
   readonly apply: Apply_Guild_S2C;
 }

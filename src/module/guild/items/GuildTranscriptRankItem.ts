@@ -6,7 +6,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
-/** A member and his damage to the boss. */
+/** A member and their damage to the boss. */
 export interface GuildTranscriptRankItemVo {
   readonly baseInfo: BaseInfo_GameDef_S2C | undefined;
   readonly num: number;

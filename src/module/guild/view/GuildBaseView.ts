@@ -13,7 +13,7 @@ import { GuildModule, GuildModuleEventType } from '../GuildModule';
 /** All guild screens that have been built. */
 const screens = new Set<GuildBaseView<never>>();
 
-/** A screen that closes with all other guild screens when the player has left his guild. */
+/** A screen that closes with all other guild screens when the player has left the guild. */
 export class GuildBaseView<D = undefined> extends BasePanel<D> {
   override isPanel = false;
 
@@ -32,7 +32,7 @@ export class GuildBaseView<D = undefined> extends BasePanel<D> {
     for (const screen of [...screens]) screen.close(false);
   }
 
-  /** From now on, returns to the home screen when the player has left his guild, or was expelled. */
+  /** From now on, returns to the home screen when the player has left the guild, or was expelled. */
   protected leaveWithGuild(): void {
     const { GetPlayerGuildRResponse, GuildOperationQuit } = GuildModuleEventType;
     this.hear(GuildModule.Ins, GuildOperationQuit, this.leaveIfExpelled);

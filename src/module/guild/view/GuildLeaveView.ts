@@ -3,7 +3,7 @@ import { GuildOperationType } from '#proxy/proto/GuildProto';
 import { guildRequests } from '../guildRequests';
 import { GuildBasePanel } from './GuildBasePanel';
 
-/** Asks whether the player really wants to leave his guild. */
+/** Asks whether the player really wants to leave the guild. */
 export class GuildLeaveView extends GuildBasePanel {
   override skinName = 'guild/prefabs/view/guildLeaveView';
   private readonly ui = this.parts({ cancelBtn: GameButton, confirmBtn: GameButton });

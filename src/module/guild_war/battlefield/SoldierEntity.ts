@@ -14,7 +14,7 @@ import { TROOP_SCALE as SCALE, Troop } from './Troop';
 /** Units per second. */
 const MoveSpeed = 140;
 
-/** A guild's soldier on a road, with his troop. */
+/** A guild's soldier on a road, with a troop. */
 export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
   protected readonly fsm = new SoldierFSM();
   private troop!: Troop;
@@ -86,7 +86,7 @@ export class SoldierEntity extends BaseGuildWarEntity<SoldierEntityVo> {
     done?.();
   }
 
-  /** Knocks the soldier and his troop off the field. */
+  /** Knocks the soldier and the troop off the field. */
   flyTo({ x, y }: Readonly<Point>, onDone: () => void): void {
     const onStep = (progress: number) => this.troop.scatter(progress);
     this.motion = tween(this.root).to(FlyTime, { x, y }, { onStep }).call(onDone).start();

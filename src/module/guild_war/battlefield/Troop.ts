@@ -9,7 +9,7 @@ import { spinAt } from './soldierPlaces';
 
 /** Scale of a troop on the field. */
 export const TROOP_SCALE = 0.18;
-/** Offsets of the followers from their leader, in the units of his model, which is 440 high. */
+/** Offsets of the followers from their leader, in the units of the leader's model, which is 440 high. */
 const FOLLOWERS = [
   [-225, 40],
   [225, 40],
@@ -25,7 +25,7 @@ const SPREAD = 2.6;
 /** Share of a flight after which the troop fades, as a wide window shows the place where it lands. */
 const FADE_START = 0.75;
 
-/** A soldier and his followers, on a patch of ground in their side's colour. */
+/** A soldier with followers, on a patch of ground in their side's colour. */
 export class Troop {
   private readonly ground = new Node('ground');
   private readonly models: readonly RoleSpine[];
@@ -69,7 +69,7 @@ export class Troop {
     }
   }
 
-  /** Puts the leader upright, with the followers around him. */
+  /** Puts the leader upright, with the followers around. */
   gather(): void {
     this.node.angle = 0;
     this.node.opacity = 255;

@@ -12,7 +12,7 @@ import { mayRecruit } from '#rules/guild/rights';
 import { GuildWarEventType, GuildWarModule } from '../GuildWarModule';
 import type { GuildWarRouteInfoItemVo } from '../types/GuildWarEventType';
 
-/** A member on a road with his team. Officers can send him to another road. */
+/** A member on a road with their team. Officers can send members to another road. */
 export class GuildWarRouteInfoItem extends BaseItemRender<GuildWarRouteInfoItemVo> {
   private readonly ui = this.parts({
     itemBg: GameSprite,
@@ -45,7 +45,7 @@ export class GuildWarRouteInfoItem extends BaseItemRender<GuildWarRouteInfoItemV
     if (baseInfo) ui.playerHead.data = { baseInfo };
     ui.name_lb.string = baseInfo?.name ?? '';
     ui.fightcap_lb.string = NumberFormatUtils.formatNumStyle1(baseInfo?.fightCap ?? 0);
-    // A tap on a hero shows him as his owner has trained him.
+    // A tap on a hero shows it as its owner has trained it.
     const owner = { playerId: baseInfo?.playerId, moduleId: Feature.GuildWar };
     ui.heroes.heroes = [...heroList].map((hero) => ({
       ...hero,

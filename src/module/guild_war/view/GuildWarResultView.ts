@@ -28,7 +28,7 @@ export interface GuildWarResultViewVo {
   readonly score: readonly [won: number, lost: number];
   readonly breakRouteNum: number;
   readonly round: number;
-  /** The player hadn't signed up, so he gets no rewards. */
+  /** The player hadn't signed up, so there are no rewards. */
   readonly isOutside?: boolean;
 }
 

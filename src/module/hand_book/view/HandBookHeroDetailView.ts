@@ -26,7 +26,7 @@ export interface HandBookHeroData {
 
 const ALL_AWAKENINGS = 4;
 
-/** Details of a hero, whether the player has him or not. */
+/** Details of a hero, whether the player has it or not. */
 export class HandBookHeroDetailView extends BasePanel<HandBookHeroData> {
   override skinName = 'handBook/prefabs/view/handBookHeroDetailView';
   private readonly ui = this.parts({

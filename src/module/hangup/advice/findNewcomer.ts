@@ -8,8 +8,8 @@ type Hero = Hero_GameDef_S2C;
 const colorOf = ({ code }: Hero): number => HeroLO.get(code)?.color ?? 0;
 
 /**
- * Finds the best hero outside the team who would make it stronger, because there is a free place or he has a better
- * colour than the weakest member. Only colours count, as levels and gear pass on to the hero who takes a place.
+ * Finds the best hero outside the team who would make it stronger, because there is a free place or the hero has a
+ * better colour than the weakest member. Only colours count, as levels and gear pass on to the hero who takes a place.
  */
 export function findNewcomer(): { newcomer: Hero; weakest: Hero | undefined } | undefined {
   const { heroList, teamHeroes: team } = HeroModule.Ins;

@@ -15,7 +15,7 @@ import { loaderOf } from '../loaderOf';
 /** One of the player's heroes. */
 export interface HeroBagHero {
   readonly heroInfo: Hero_GameDef_S2C;
-  /** The heroes that the arrows of his training screen lead to. */
+  /** The heroes that the arrows of the training screen lead to. */
   readonly heroList?: Hero_GameDef_S2C[];
   /** Whether a red dot shows that the hero can gain a star. */
   readonly showRed?: boolean;

@@ -15,7 +15,7 @@ import { HeroUpSectionView } from '../views';
 import { showGains } from './growthButton';
 
 /**
- * Handles a tap on a hero's upgrade button: buys his next levels, or opens the panel for his next section. `shown`
+ * Handles a tap on a hero's upgrade button: buys the next levels, or opens the panel for the next section. `shown`
  * returns the hero beside the button, and `capped` is the message for one who has reached the summoner's level.
  */
 export function raiseHero(shown: () => Hero_GameDef_S2C | undefined, button: Node, capped: string): void {

@@ -18,7 +18,7 @@ import { heroRequests } from '../heroRequests';
 const ITEM = EntityType.EEntityTypeItem;
 const QUESTION_MARK = 'friend/ui/common_img_wenhao';
 
-/** Exchanges chips of a hero who has all his stars for red ones, at a price. */
+/** Exchanges chips of a hero with all stars for red ones, at a price. */
 export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
   override skinName = 'hero/prefabs/heroChipExchangePanel';
   private readonly ui = this.parts({

@@ -49,7 +49,7 @@ const TAB_PICTURE = 'tab/common_yq_0';
 /** Sideways distance of a swipe that leads to the next hero. */
 const SWIPE_DISTANCE = 20;
 
-/** Training screen of a hero: his levels, gear, stars and runes. Arrows and swipes lead to other heroes. */
+/** Training screen of a hero: levels, gear, stars and runes. Arrows and swipes lead to other heroes. */
 export class HeroQuickTrainView extends BasePanel<HeroTrainData> {
   override skinName = 'hero/prefabs/heroTrainPanel';
   private readonly ui = this.parts({

@@ -5,7 +5,7 @@ import { GrownView, SECTION_TITLE } from './GrownView';
 import type { GrownHeroData } from './HeroUpStarSuccessView';
 import { valuesOf } from './heroValues';
 
-/** Success screen after a hero has reached his next section. */
+/** Success screen after a hero has reached the next section. */
 export class HeroUpSectionSuccessView extends GrownView<GrownHeroData> {
   override initRunData({ oldHero, newHero }: GrownHeroData): void {
     const [leftAttr, rightAttr] = [oldHero, newHero].map((hero) => HeroUtils.getHeroMaxLevel(hero));

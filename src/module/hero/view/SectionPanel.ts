@@ -49,7 +49,7 @@ export abstract class SectionPanel<D> extends BasePanel<D> {
     void fetchView(this.successView);
     this.onTap(this.ui.upSectionButton, this.onRise);
     hearHeld(this, this.drawPrice);
-    // The player has followed a link to a place where he gets what is missing.
+    // The player has followed a link to a place that offers what is missing.
     this.hear(CommonModule.Ins, CommonModuleEventType.ItemAccessJump, () => this.close());
   }
 

@@ -33,7 +33,7 @@ const MIDDLE_PLACES = { curValueNodePosX: 105, curIconNodePosX: -85, curNameNode
 
 /** Part of the star page that shows the next star, its price and its gains; after the last star, the spare chips. */
 export class StarMode extends SubView {
-  /** Number of the hero's spare chips, once he has all stars. */
+  /** Number of the hero's spare chips, once it has all stars. */
   leftChips = 0;
   private readonly ui = this.parts({
     oldForm: Node,

@@ -32,7 +32,7 @@ export interface MagicalSlot extends WornSlot<Magical_GameDef_S2C> {
   magicalInfo?: Magical_GameDef_S2C;
 }
 
-/** A gear slot of a hero: for a piece of equipment, his toy or his magic artifact. */
+/** A gear slot of a hero: for a piece of equipment, the toy or the magic artifact. */
 export type GearSlot = EquipSlot | ToySlot | MagicalSlot;
 
 /** What this screen shows for toys and for magic artifacts. */

@@ -29,7 +29,7 @@ import { HeroEquipUtils } from '../HeroEquipUtils';
 import { HeroEquipSubViewItem } from '../items/HeroEquipSubViewItem';
 import { HeroEquipMainViewEquipItemStyle as Style, wornKinds } from '../items/slots';
 
-/** One of the player's heroes, with `teamId` as he is in a numbered team, or another player's hero with his gear. */
+/** One of the player's heroes, with `teamId` as it is in a numbered team, or another player's hero with its gear. */
 export type EquipPageData =
   | { myHeroUuid: string; teamId?: number; hero?: undefined }
   | {

@@ -21,7 +21,7 @@ export interface HeroAwakeSuccessData {
 
 const AWAKE_TITLE = 'ui_jinengjuexing_01';
 
-/** Shown after a hero's awakening: his new skill and his gains. */
+/** Shown after a hero's awakening: the new skill and the gains. */
 export class HeroAwakeSuccessView extends GrownView<HeroAwakeSuccessData> {
   override skinName = 'hero/prefabs/heroAwakeSuccessView';
   private readonly awakened = this.parts({ heroSkillAwakeItem: HeroSkillAwakeComp });

@@ -14,7 +14,7 @@ import { typeOfSkill } from '../typeOfSkill';
 /** Gap between two stars, which overlap. */
 const STAR_GAP = -15;
 
-/** Shows how a hero's next awakening will change one of his skills. */
+/** Shows how a hero's next awakening will change one of its skills. */
 export class HeroAwakeView extends BasePanel<Hero_GameDef_S2C> {
   override skinName = 'hero/prefabs/heroAwakeView';
   private readonly ui = this.parts({

@@ -24,7 +24,7 @@ export interface MailDetailData {
   uuid: string;
 }
 
-/** Sender of a personal letter; old letters don't name him. */
+/** Sender of a personal letter; old letters don't name one. */
 interface Sender {
   readonly fromPlayer?: number;
   readonly fromPlayerName?: string;

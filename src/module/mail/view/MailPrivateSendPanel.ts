@@ -14,7 +14,7 @@ import { shownName } from '#rules/player/roleNames';
 import { i18n } from '#runtime/i18n';
 import { MailModule } from '../MailModule';
 
-/** The receiver: his data, or only his id. */
+/** The receiver's data, or only the id. */
 export interface MailPrivateSendData {
   info?: BaseInfo_GameDef_S2C;
   playerId?: number;

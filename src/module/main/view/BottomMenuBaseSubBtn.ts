@@ -63,7 +63,7 @@ export class BottomMenuBaseSubBtn extends EventSubView {
     this.draw(BottomMenuBaseSubBtn.Duration);
   }
 
-  /** Also true for locked entries, which tell the player the reason when he taps them. */
+  /** Also true for locked entries, which tell the player the reason when tapped. */
   getValidState(): boolean {
     return true;
   }

@@ -11,9 +11,9 @@ export enum Step {
   Open,
   /** The player stands on it. */
   Here,
-  /** Ahead of the player, but not next to him. */
+  /** Ahead of the player, but not adjacent. */
   OutOfReach,
-  /** In the player's row, or in one that he has left. */
+  /** In the player's row, or in an earlier one. */
   Behind,
 }
 

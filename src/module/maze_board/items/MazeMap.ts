@@ -45,7 +45,7 @@ export class MazeMap extends BaseComponent {
     if (this.pendingShow) this.show(...this.pendingShow);
   }
 
-  /** Draws the part of the maze around the player. `grid`: his place in his layer, from 1. */
+  /** Draws the part of the maze around the player. `grid`: the player's place in the layer, from 1. */
   show(sight: MazeSight, grid: number): void {
     this.pendingShow = this.cells.length ? undefined : [sight, grid];
     if (this.pendingShow) return;
@@ -72,7 +72,7 @@ export class MazeMap extends BaseComponent {
   get figurePlace(): Readonly<Point> {
     return this.figure.toWorld();
   }
-  /** World position of the cell in the row above the player, `side` columns beside him. */
+  /** World position of the cell in the row above the player, `side` columns to the right. */
   placeBeside(side: number): Readonly<Point> {
     return this.node.toWorld({ x: side * COLUMN_STEP, y: yOf((this.sight?.here ?? 0) + 1) });
   }

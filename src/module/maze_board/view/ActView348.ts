@@ -290,7 +290,7 @@ export class ActView348 extends BoardView {
 
   // --- events ---
 
-  /** Opens the question of the player's cell, unless he has answered it. Returns whether it has opened. */
+  /** Opens the question of the player's cell, unless it has been answered. Returns whether it has opened. */
   private openEventView(): boolean {
     const data = this.part?.data;
     const event = data && NewMagpieEventLO.get(eventOn(data));

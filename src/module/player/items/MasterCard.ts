@@ -26,7 +26,7 @@ export class MasterCard extends BaseComponent {
   });
   /** Called when the button is tapped. */
   onConquer: () => void = () => {};
-  /** Whether a player with this master gets the button; 0: he has none. */
+  /** Whether a player with this master gets the button; 0: no master. */
   mayConquer: (master: number) => boolean = () => true;
   private playerId = 0;
 

@@ -38,7 +38,7 @@ const CARD_LIFETIME = 60;
 const HERO_VIEW = 'CommonHeroInfoDetailView';
 const picture = (name: string) => ResPathUtils.getCommonTexturePath(`entry_icon/${name}`);
 
-/** Another player's card, with buttons to write to him, fight him, or make him a friend, for example. */
+/** Another player's card, with buttons to chat, fight or become friends, for example. */
 export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   override skinName = 'player/prefabs/otherPlayerInfoPanel';
   private readonly ui = this.parts({
@@ -104,7 +104,7 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
     this.isListening = false;
   }
 
-  /** Loads a player. If his data is in the cache, it is shown at once. */
+  /** Loads a player's data. If it is in the cache, it is shown at once. */
   updateByPlayerId(playerId: number): void {
     PlayerModule.Ins.getPublicPlayerData(playerId, 0, CARD_LIFETIME);
     this.ui.masterCard.ask(playerId);

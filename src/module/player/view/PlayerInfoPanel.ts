@@ -43,7 +43,7 @@ const open = (screen: string) => UIMgr.Ins.open(screen, UILayerType.View);
 const settingOf = (type: PerformType, fallback = 0) => Number(SDKMgr.Ins.getPerformConfig(type, fallback));
 const isOn = (type: PerformType) => Boolean(SDKMgr.Ins.getPerformConfig<unknown>(type, 0));
 
-/** The signed-in player's own card, with buttons for his account. */
+/** The signed-in player's own card, with buttons for the account. */
 export class PlayerInfoPanel extends BasePanel {
   override skinName = 'player/prefabs/playerInfoPanel';
   private readonly ui = this.parts({

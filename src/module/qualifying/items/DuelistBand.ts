@@ -26,7 +26,7 @@ const FACES = ['person-mage', 'person-elf', 'ninja', 'person-fairy', 'person-gen
 /** Seconds for which each of them shows. */
 const FACE_TIME = 0.12;
 
-/** One of the two players of a match. While the opponent is unknown, faces alternate in his place. */
+/** One of the two players of a match. While the opponent is unknown, alternating faces show instead. */
 export class DuelistBand extends BaseComponent {
   private readonly ui = this.parts({
     known: Node,

@@ -30,7 +30,7 @@ export class QualifyingRcordViewItem extends DuelItem<{ record: BattleRecord_Gam
     }
   }
 
-  /** Ladder records hold the player's own result, even if he was challenged. */
+  /** Ladder records hold the player's own result, even if the opponent was the challenger. */
   protected override isWon(): boolean {
     return this.fight.result === BattleOutcome.EBattleResultWin;
   }

@@ -5,13 +5,13 @@ import { GameSprite } from '#extension/game/GameSprite';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { QualifyingUtils } from '../QualifyingUtils';
 
-/** A player in an area's ranking, with his praises. */
+/** A player in an area's ranking, with the praises received. */
 export interface Honoured {
   readonly rankData: CommonRankItem_GameDef_S2C;
   readonly clickFun: (player: Honoured) => void;
-  /** Whether the user of this client has praised him today. */
+  /** Whether the user of this client has praised the player today. */
   isAdd: boolean;
-  /** Number of praises that he has received. */
+  /** Number of praises that the player has received. */
   addNum: number;
 }
 

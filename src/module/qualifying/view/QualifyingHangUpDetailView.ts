@@ -11,7 +11,7 @@ import { idleRates, perHour } from '../idleRates';
 import { QualifyingModule } from '../QualifyingModule';
 import { QualifyingUtils } from '../QualifyingUtils';
 
-/** The hourly earnings of the player's league, and the amount that he can claim. */
+/** The hourly earnings of the player's league, and the amount to claim. */
 export class QualifyingHangUpDetailView extends BasePanel {
   override skinName = 'qualifying/prefabs/qualifyingHangUpDetailView';
   private readonly ui = this.parts({

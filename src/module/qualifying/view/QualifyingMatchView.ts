@@ -149,7 +149,7 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
   }
 }
 
-/** The player with his team for the ladder. */
+/** The player with the team for the ladder. */
 function ownDuelist(): Duelist {
   const formation = BattleFormationModule.Ins;
   return {

@@ -11,7 +11,7 @@ import { i18n } from '#runtime/i18n';
 import { RankModule } from '../RankModule';
 import type { RankReply, RankTab } from '../RankTab';
 
-/** Rankings of guilds. A player without a guild has no row of his own there. */
+/** Rankings of guilds. Players without a guild have no row of their own there. */
 const GUILD_LISTS: readonly (RankingType | undefined)[] = [
   RankingType.RankingTypeGuild,
   RankingType.RankingTypeNewZoneBeachRank,
@@ -81,7 +81,7 @@ export class CommonRankSubView extends BaseView<RankTab> {
     });
   }
 
-  /** Shows the player's own row. If he has none, the list takes its room. */
+  /** Shows the player's own row. If there is none, the list takes its room. */
   private showOwnRow({ rankType }: RankTab, row: RankRowData): void {
     const { content, selfRank } = this.ui;
     const isShown = row.rankData.guildBaseInfo !== undefined || !GUILD_LISTS.includes(rankType);

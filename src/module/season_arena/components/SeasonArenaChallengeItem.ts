@@ -15,7 +15,7 @@ export interface ArenaFoe {
 }
 
 export interface FoeRow {
-  /** The opponent's id, by which his row keeps its cell. */
+  /** The opponent's id, by which the row keeps its cell. */
   readonly alterOptiId: number | undefined;
   readonly info: ArenaFoe;
   /** Whether the background is at full opacity; it is paler in every second row. */
@@ -31,7 +31,7 @@ const EQUAL_TOLERANCE = 0.02;
 /** Opacity of every second row's background, of 255. */
 const PALE_OPACITY = 130;
 
-/** An opponent with a button to challenge him. The colour of his strength compares it with the player's. */
+/** An opponent with a button for a challenge. The colour of the opponent's strength compares it with the player's. */
 export class SeasonArenaChallengeItem extends BaseItemRender<FoeRow> {
   private readonly ui = this.parts({
     itemBg: GameSprite,

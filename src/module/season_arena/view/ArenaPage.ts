@@ -32,7 +32,7 @@ interface ArenaStore {
 }
 
 /**
- * Page of an arena: the player's record, his opponents, and the buttons that all arenas have. Before a challenge, it
+ * Page of an arena: the player's record and opponents, and the buttons that all arenas have. Before a challenge, it
  * shows the opponent's team.
  */
 export abstract class ArenaPage extends BaseView {
@@ -55,7 +55,7 @@ export abstract class ArenaPage extends BaseView {
   /** Names of the ranking and of its rewards in `RankConfig`. */
   protected abstract readonly ranks: string;
   protected abstract readonly rewards: string;
-  /** Whether the player skips his fights, so that only their results show. */
+  /** Whether the player skips the fights, so that only their results show. */
   protected abstract isSkipped: boolean;
   /** The player's rank and points. */
   protected abstract readonly own: { readonly rank: number; readonly grade: number } | undefined;
@@ -91,7 +91,7 @@ export abstract class ArenaPage extends BaseView {
     return true;
   }
 
-  /** Whether the player has a fight left. If not, he is offered more. */
+  /** Whether the player has a fight left. If not, offers more. */
   protected abstract checkFights(): boolean;
 
   protected onTapWhileOpen(button: GameButton, act: () => void): void {
@@ -181,7 +181,7 @@ export abstract class ArenaPage extends BaseView {
   private challengeShown(playerId: number): void {
     const isOffered = this.store.chalList.some(({ baseInfo }) => baseInfo?.playerId === playerId);
     if (!isOffered) PopMgr.Ins.show(i18n('对手已更换，请重新选择'));
-    // The answer to the last challenge may have come while his team was shown.
+    // The answer to the last challenge may have come while the opponent's team was shown.
     else if (this.checkFights()) this.store.challenge(playerId);
   }
 }

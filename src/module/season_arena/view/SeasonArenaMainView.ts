@@ -101,7 +101,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     this.shown = undefined;
   }
 
-  /** Why the player can't open the arena of all servers now; undefined if he can. */
+  /** Why the player can't open the arena of all servers now; undefined if the player can. */
   private get refusal(): string | undefined {
     const { allow, isOpen, ext } = UnlockMgr.Ins.getOpenInfo(Feature.ServerArena);
     if (!allow) return ext.tips ?? i18n('暂未开启');
@@ -135,7 +135,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     }
   }
 
-  /** A new week may begin without the player while he looks at the arena of all servers. */
+  /** While the player looks at the arena of all servers, a new week may begin without them. */
   private leaveWar(): void {
     const { inWar, strangersTip } = ServerArenaModule.Ins;
     if (inWar !== false || this.shown !== ServerArena) return;

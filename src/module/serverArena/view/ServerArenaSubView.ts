@@ -90,7 +90,7 @@ export class ServerArenaSubView extends ArenaPage {
     BattleMgr.Ins.onViewHide(BattleType.EBattleTypeServerArena);
   }
 
-  /** A player who doesn't take part gets a message, but isn't held back: the server checks his request. */
+  /** A player who doesn't take part gets a message, but isn't held back: the server checks the request. */
   protected override checkOpen(): boolean {
     if (!this.store.checkOpen()) return false;
     if (!this.store.inWar) PopMgr.Ins.show(this.store.strangersTip);

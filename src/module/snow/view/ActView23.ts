@@ -13,7 +13,7 @@ const [IDLE_FLOAT_TIME, FLIGHT_FLOAT_TIME] = [0.9, 0.1];
 /** Seconds of a flight. */
 const FLIGHT_TIME = 1;
 
-/** Airships: a day's contest. Coal takes the player's ship past those of his opponents. */
+/** Airships: a day's contest. Coal takes the player's ship past those of the opponents. */
 export class Actview23 extends ContestView {
   override skinName = 'activity/prefabs/views/Actview23';
   protected readonly order = { btn_buyText: '使用', tittleText: '加能量' };

@@ -11,7 +11,7 @@ const page = (rankType: RankingType, tab: string, titleStr: string, rankSubType:
   tabbarData: tabItem(tab),
 });
 
-/** Rewards of a day's contest, by rank of the player and of his guild. Opened with the contest's activity code. */
+/** Rewards of a day's contest, by rank of the player and of the guild. Opened with the contest's activity code. */
 export class ActView23RankRewardSubView extends CommonRankAndRewardPanel {
   override updateView(data?: RankPanelData | number): void {
     if (typeof data === 'object') super.updateView(data);

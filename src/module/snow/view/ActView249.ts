@@ -203,7 +203,7 @@ export class ActView249 extends BoardView {
     }
   }
 
-  /** Ends a turn of the player as soon as the new data are there, so that he needn't wait. */
+  /** Ends a turn as soon as the new data are there, so that the player needn't wait. */
   private endSoon(end: () => void): void {
     this.settle = end;
     this.after(DATA_TIMEOUT, end);

@@ -24,7 +24,7 @@ const MODE_OFFSET_Y = -33;
 const ARROW_RANGE = 10;
 const VEIL_OPACITY = 160;
 
-/** Dialogue of a story. The speaker steps forward, and his line is typed into a box. */
+/** Dialogue of a story. The speaker steps forward, and the line is typed into a box. */
 export class StoryDialogue extends BaseComponent {
   private readonly ui = this.parts({
     lb_nameA: Label,

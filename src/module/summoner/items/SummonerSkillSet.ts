@@ -8,7 +8,7 @@ import { summonerRequests } from '../summonerRequests';
 
 const RETURN_TIME = 0.12;
 
-/** The summoner's battle skills in the order in which he casts them. Dragging one onto another exchanges them. */
+/** The summoner's battle skills in the order in which they are cast. Dragging one onto another exchanges them. */
 export class SummonerSkillSet extends BaseComponent {
   private readonly ui = this.parts({
     battleSkill1: SkillItemComponent,

@@ -4,7 +4,7 @@ import type { SummonerDermaLO } from '#config/table/player';
 import { readJson } from '#runtime/readJson';
 import { hasDot, SummonerSkinState as State } from '../SummonerSkinState';
 
-/** A skin of the summoner, as his wardrobe shows it. */
+/** A skin of the summoner, as the wardrobe shows it. */
 export interface SummonerSkinEntry extends SkinEntry {
   readonly itemData: SummonerDermaLO;
   readonly isChoose: boolean;

@@ -16,7 +16,7 @@ export interface SummonerTitleEntry {
   click(index: number): void;
 }
 
-/** Cell of a title: black if the player can unlock it now, grey if he can't. */
+/** Cell of a title: black if the player can unlock it now, grey if not. */
 export class SummonerTitleItem extends BaseItemRender<SummonerTitleEntry> {
   private readonly ui = this.parts({
     frame: GameSprite,

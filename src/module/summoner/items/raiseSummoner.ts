@@ -12,8 +12,8 @@ import { gainsSince, stepOfSummoner, summonerAttributes, summonerState } from '.
 import { SummonerUpSectionPanel } from '../views';
 
 /**
- * Handles a tap on the button that raises the summoner: gives him the next levels and shows the gains, or opens the
- * panel for his next section.
+ * Handles a tap on the button that raises the summoner: buys the next levels and shows the gains, or opens the panel
+ * for the next section.
  */
 export function raiseSummoner(button: Node): void {
   const { kind, cost } = stepOfSummoner();

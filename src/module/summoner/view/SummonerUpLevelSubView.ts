@@ -31,7 +31,7 @@ import { SummonerUtils } from '../SummonerUtils';
 import { stepOfSummoner, summonerAttributes, summonerState } from '../summonerStep';
 import { SummonerBattleSkillSetPanel, SummonerSkinSubView, SummonerTitleView } from '../views';
 
-/** First page of the summoner's panel: his attributes and skills, and the button that raises him. */
+/** First page of the summoner's panel: attributes, skills, and the button that raises the summoner. */
 export class SummonerUpLevelSubView extends BaseView {
   override skinName = 'summoner/prefabs/subViews/summonerUpLevelSubView';
   private readonly ui = this.parts({

@@ -207,7 +207,7 @@ export class TrialBossMainView extends BaseView<TrialBossMainViewVo | undefined>
   private drawNext(): void {
     const { nextBoss, nextBossShape, nextBossWhen } = this.ui;
     const next = this.isWorld ? ServerBossModule.Ins.nextBoss : TrialBossModule.Ins.nextBoss;
-    // While this week's boss is secret, he takes the large place, and no further one is announced.
+    // While this week's boss is secret, it takes the large place, and no further one is announced.
     nextBoss.active = this.store.boss !== undefined;
     nextBossShape.source = next ? `trial_boss/ui/ui/${next.bossAvatar}` : '';
     nextBossWhen.string = i18n(this.isWorld ? '下周' : '明天');

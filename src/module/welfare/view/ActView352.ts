@@ -20,7 +20,7 @@ import { previewGifts } from '../previewGifts';
 
 const READY_EFFECT = 'ui_wupinkuang';
 
-/** Bounties: the player chooses what to be rewarded for, such as recruiting, and claims gifts for his progress. */
+/** Bounties: the player chooses what to be rewarded for, such as recruiting, and claims gifts for the progress. */
 export class ActView352 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/352/ActView352';
   private readonly ui = this.parts({

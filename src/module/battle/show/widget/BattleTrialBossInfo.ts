@@ -11,7 +11,7 @@ import { DamageWidget } from './DamageWidget';
 const [GLOW_OPACITY, GLOW_GROWTH] = [36, 0.14];
 const GLOW_Y = 110;
 
-/** The boss's face, and his rage: his attack as a multiple of that at the battle's beginning. */
+/** The boss's face, and its rage: the attack as a multiple of that at the battle's beginning. */
 export class BattleTrialBossInfo extends DamageWidget {
   static settings: readonly string[] = ['glow'];
 

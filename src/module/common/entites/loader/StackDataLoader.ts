@@ -11,7 +11,7 @@ import { ItemDetailView } from '../../views';
 import { addName, cellOf } from './cellOf';
 import { RowDataLoader } from './RowDataLoader';
 
-/** Tells the player that he lacks a thing, and how much of it if `num` is more than he has. */
+/** Tells the player that a thing is lacking, and how much of it if `num` is more than `hasNum`. */
 export function showLack({ name, num, hasNum }: BaseEntityDataLoader): void {
   const missing = NumberFormatUtils.formatNumStyle1(num - hasNum);
   PopMgr.Ins.show(num > hasNum ? i18n`${name}不足，还差${missing}` : i18n`${name}不足`);

@@ -21,7 +21,7 @@ export class SoldierFightingState extends EntityState<SoldierEntity> {
     const [, own, theirs] = SoldierPos(route, team);
     soldier.standAt(own);
     soldier.playAction(ROLE_ACTION.GJ);
-    // One effect for both sides. Our soldier shows it, as he has the longer way and arrives last.
+    // One effect for both sides, shown by our soldier, who has the longer way and arrives last.
     if (team === 0 && soldier.layer) this.clash = new Clash(soldier.layer, own, theirs);
   }
 }

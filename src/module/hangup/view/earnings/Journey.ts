@@ -25,7 +25,7 @@ enum RoadEvent {
   Charge = 'paobu2',
 }
 
-/** A hero runs along a road and knocks monsters out of the way. Events of the road's animation control him. */
+/** A hero runs along a road and knocks monsters out of the way. Events of the road's animation control the hero. */
 export class Journey {
   private readonly hero = makeSpine('hero', HERO_SCALE);
   private readonly shield = makeSpine('shield', 1);

@@ -8,7 +8,7 @@ const MODELS = ['XB_01/XB_01', 'XB_02/XB_02'].map((path) => ResPathUtils.getMode
 const SCALE = 0.24;
 /** Distance from the hero's feet at which monsters appear. */
 const START_X = 800;
-/** Distance from the hero's feet at which he hits them. */
+/** Distance from the hero's feet at which monsters are hit. */
 const HIT_X = 40;
 /** Number of monsters that bring rewards. */
 export const REWARD_MONSTERS = 8;
@@ -19,7 +19,7 @@ const LATER_TIMING = { interval: 0.5, runTime: 1.3 };
 /** Seconds for which a hit monster flies. */
 const FLIGHT_TIME = 0.4;
 
-/** Lets monsters run towards the hero one after another. He knocks them out of the picture. */
+/** Lets monsters run one after another towards the hero, who knocks them out of the picture. */
 export class MonsterRun {
   /** Whether new monsters appear. */
   isOn = false;
