@@ -41,11 +41,11 @@ export enum ErrorCode {
   Unwanted = 10030,
   /** The two players are friends already, as when a shared link is tapped again. */
   AlreadyFriends = 10031,
-  /** The player has a guild. One to which he applied may have accepted him a moment ago. */
+  /** The player has a guild. An application may have been accepted a moment ago. */
   HasGuild = 10032,
   /** Another member has beaten the guild's boss since the client showed it. */
   BossBeaten = 10033,
-  /** The player has no guild. An officer may have expelled him a moment ago. */
+  /** The player has no guild. An officer may have expelled them a moment ago. */
   NoGuild = 10034,
   /** The chosen guild, member or applicant is gone since the client showed the list. */
   NotListed = 10035,

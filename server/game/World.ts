@@ -120,7 +120,7 @@ export class World {
   /** Lets a player in, and closes the connection that played on the account before. */
   enter(player: Player): void {
     const { connection, account } = player;
-    // Before he is listed: only online players are told of a new day.
+    // Before the player is listed: only online players are told of a new day.
     this.lookForNewDay();
     // The connection may have played another account before.
     if (connection.player) this.leave(connection.player);
@@ -128,7 +128,7 @@ export class World {
     const name = account.record.name;
     const before = this.players.get(name);
     this.players.delete(name);
-    // Before the player is listed, since his client isn't ready for pushed messages yet.
+    // Before the player is listed, since the client isn't ready for pushed messages yet.
     letTimePass(player);
     this.players.set(name, player);
     if (!before) return;
@@ -160,7 +160,7 @@ export class World {
     return player?.id === id ? player : undefined;
   }
 
-  /** Sends a message to the player of this role if he is online. */
+  /** Sends a message to the player of this role if they are online. */
   tell<M extends object>(id: number, message: M, values?: Plain<M>): void {
     this.playerOf(id)?.push(message, values);
   }

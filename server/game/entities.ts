@@ -73,7 +73,7 @@ export function canPay(player: Player, amounts: Iterable<Amount>): boolean {
   return sums(amounts).every(([type, code, num]) => countOf(player, type, code) >= num);
 }
 
-/** Takes amounts from a player, and returns the reply's `clientCost`. Refused as a whole if he lacks any. */
+/** Takes amounts from a player, and returns the reply's `clientCost`. Refused as a whole if the player lacks any. */
 export function take(player: Player, amounts: Iterable<Amount>): SClientCost_GameDef_S2C {
   const costs = sums(amounts);
   demand(canPay(player, costs), ErrorCode.NotEnough);

@@ -132,7 +132,7 @@ export default handlers(FriendProto, {
     const isTaking = isBoth || operationType === Operation.GetOperation;
     const isGiving = isBoth || operationType === Operation.GiveOperation;
     demand(isTaking || isGiving);
-    // The other player may have ended the friendship since the client showed him.
+    // The other player may have ended the friendship since the client showed it.
     const friends = friendsOf(player, player.id).filter((id) => isForAll || id === friendId);
     return exchange(player, friends, isTaking, isGiving);
   },

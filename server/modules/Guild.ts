@@ -48,7 +48,7 @@ const isSameName = (a: string, b: string) =>
 
 const guildReply = (player: Player) => {
   const guild = guildOf(player);
-  // The guild may have accepted the player while he was offline.
+  // The guild may have accepted the player while they were offline.
   if (guild && !deeds(player, TaskDeed.JoinGuild)) setDeed(player, TaskDeed.JoinGuild, 1);
   return { playerGuild: membership(player), guildDetail: guild && guildDetail(player, guild) };
 };
@@ -100,7 +100,7 @@ function* simulateGuilds(realm: Realm, guilds: readonly Guild[]): Generator<void
 
 asTimePasses(function* (player) {
   const guild = guildOf(player);
-  // Guilds to which the player has applied may accept him while they are simulated.
+  // Guilds to which the player has applied may accept the player while they are simulated.
   const guildsAppliedTo = () =>
     guildsOf(player).filter(({ applicants }) => applicants.some(({ id }) => id === player.id));
   yield* simulateGuilds(player, guild ? [guild] : guildsAppliedTo());

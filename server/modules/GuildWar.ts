@@ -58,7 +58,7 @@ interface WarRound {
   readonly round: RoundTimes;
 }
 
-/** The player's guild, its league and the current round; undefined if he has no guild, or it isn't in the war. */
+/** The player's guild, its league and the current round; undefined if there is no guild, or it isn't in the war. */
 function warOf(player: Player): WarRound | undefined {
   const { world } = player;
   const guild = guildOf(player);
@@ -85,7 +85,7 @@ function tellMembers(player: Player, guild: Guild): void {
   }
 }
 
-/** Saves the player's team for each round that has been locked, before his next request can change the team. */
+/** Saves the player's team for each round that has been locked, before the next request can change the team. */
 asTimePasses((player) => {
   const { world, id } = player;
   const { dt, guildId } = enrolmentOf(player);
@@ -235,7 +235,7 @@ export default withBattlesFought(
       const roads = roadsIn(place);
       const target = roads[index - 1];
       demand(target);
-      // The member may have been moved or expelled since the client showed him on his old road.
+      // The member may have been moved or expelled since the client showed them on the old road.
       if (target.includes(playerId) || !roads.flat().includes(playerId)) return { self: selfOf(player) };
       demand(target.length < roadLimit(), ErrorCode.GuildFull);
       return send(player, place, { id: playerId, road: index });
@@ -317,7 +317,7 @@ function send(player: Player, { league, round, guild }: WarRound, order: Order) 
   return { self: selfOf(player) };
 }
 
-/** A battle that the player may watch: his own guild's from its beginning, others of his zone once they are over. */
+/** A battle that the player may watch: their guild's from its beginning, others of the zone once they are over. */
 function demandBattle(player: Player, roundNum: number, guildId: number) {
   const { guild } = demandPlace(player);
   // Clients may still show the last league's results after its end.

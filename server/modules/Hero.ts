@@ -91,7 +91,7 @@ function addEveryHero(player: Player): void {
   const kinds = [...new Set(rows.map((row) => row.subType))];
   if (state.history.length >= kinds.length) return;
   for (const hero of state.heroes) hero.pos = 0;
-  // Heroes can't surpass the summoner's level, and he has one section left to reach.
+  // Heroes can't surpass the summoner's level, and the summoner has one section left to reach.
   const top = heroSectionCap(heroSectionByLevel(heroTopLevel()) - 1);
   kinds.forEach((kind, place) => {
     const stars = rows.filter((row) => row.subType === kind);

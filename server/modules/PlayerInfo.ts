@@ -32,7 +32,7 @@ const own = part('PlayerInfo', () => ({
     number,
     number
   >,
-  /** Experience by kind. The player's own counts from his current level. */
+  /** Experience by kind. The player's own counts from the current level. */
   exp: {} as Record<number, number>,
   loginDays: 0,
   /** Last day that was counted in `loginDays`. */

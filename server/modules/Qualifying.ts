@@ -58,7 +58,7 @@ const playerInfo = (player: Player): Plain<QualifyingProto.SPlayer_Qualifying_S2
 /** Each game server is an area with its own hall of fame. */
 const areaOf = (player: Person) => gameServers.findIndex(({ id }) => id === player.server) + 1;
 
-/** Fights a match. `watch` may show the battle to the player, and returns whether he has won. */
+/** Fights a match. `watch` may show the battle to the player, and returns whether they have won. */
 function fightMatch(player: Player, watch: (battle: Battle) => boolean) {
   const { world } = player;
   const other = opponentOf(player);

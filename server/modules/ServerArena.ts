@@ -30,7 +30,7 @@ import { asTimePasses, periodAt, sendMail, WEEKS } from '../game/world/index';
 
 const ticket = () => constAmounts('ServerArenaChallengeCosts');
 
-/** The arena of the player's zone. Refused if he doesn't take part. */
+/** The arena of the player's zone. Refused if they don't take part. */
 function demandArena(player: Player): Arena {
   const zone = zoneOf(player);
   demand(zone !== undefined);

@@ -91,7 +91,7 @@ function shopOf(player: Player, type: number): Shop {
   return shop;
 }
 
-/** The shop as the player opens it. Goods only change then, since those that he is looking at must stay for sale. */
+/** The shop as the player opens it. Goods only change then, since the ones on the screen must stay for sale. */
 function enter(player: Player, type: number): Shop {
   const shop = shopOf(player, type);
   const { now } = player.world;

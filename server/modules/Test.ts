@@ -81,7 +81,7 @@ command('SetVipLevel', (player, extra) => {
 
 // --- heroes ---
 
-/** Raises the summoner, too, since heroes can't surpass his level. */
+/** Raises the summoner, too, whose level heroes can't surpass. */
 command('UpHeroMax', (player) => {
   const level = heroTopLevel();
   const section = Math.max(...SummonerUpSectionLO.store.getKeys());

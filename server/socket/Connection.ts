@@ -25,7 +25,7 @@ const MAX_LIST_LENGTH = 1000;
 
 /** A client's connection. Its requests are answered one after the other. */
 export class Connection {
-  /** The player, once he has entered the game. */
+  /** The player, once in the game. */
   player: Player | undefined;
   private readonly line: Line;
   private lastRequest: Promise<void> = Promise.resolve();

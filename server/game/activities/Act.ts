@@ -101,7 +101,7 @@ export class Act<S extends object = object> {
     return total - this.record.before[key];
   }
 
-  /** The player's level, stage or other progress; with a span, how often he has done the deed today or this week. */
+  /** The player's level, stage or other progress; with a span, how often the deed was done today or this week. */
   reached(deed: TaskDeed, span: Span = 'ever', detail?: number): number {
     this.watched.add(deed);
     return deeds(this.player, deed, span, detail);

@@ -19,7 +19,7 @@ import { type Run, seasons } from './runs';
 import { turnedOn } from './turnedOn';
 
 export const activitiesOf = part('Activities', () => ({
-  /** Records by activity code: of the runs that the player takes part in, or took part in when he came last. */
+  /** Records by activity code: of the runs that the player takes part in, or took part in at the last visit. */
   acts: {} as Record<string, RunRecord>,
   /** Record of the previous run, by activity code. It goes on if the activity was only turned off for a while. */
   left: {} as Record<string, RunRecord>,
@@ -55,8 +55,8 @@ const paidRun = (last: RunRecord | undefined, now: number): Run | undefined =>
   last && now <= last.end && Object.keys(last.bought).length ? last : undefined;
 
 /**
- * Joins the player to the activity's current run, and returns his part in it; nothing while none runs for him. His last
- * run is closed, which mails the rewards that he hasn't claimed there, and the day's first call counts as a visit.
+ * Joins the player to the activity's current run, and returns their part in it; nothing while none runs for them. The
+ * last run is closed, which mails the rewards left unclaimed there, and the day's first call counts as a visit.
  */
 export function joinRun(player: Player, code: number): Act | undefined {
   const activity = activities.get(code);
@@ -90,7 +90,7 @@ function actAt(player: Player, activity: Activity, at: number): Act | undefined 
   return new Act(player, code, at, known ?? newRunRecord(run.start, run.end, keeps?.() ?? {}));
 }
 
-/** Joins the player to all activities that run for him now. */
+/** Joins the player to each activity that runs for them now. */
 export const actsOf = (player: Player): Act[] =>
   [...activities.keys()].flatMap((code) => joinRun(player, code) ?? []);
 

@@ -43,7 +43,7 @@ const privileges = ({ hours = 0, percent = 0, dreams = 0 }: Terms) => ({
 });
 
 /**
- * Mails the daily gifts of past days that the player hasn't claimed: he has paid for them. Called before each claim and
+ * Mails the daily gifts of past days that the player hasn't claimed: they are paid for. Called before each claim and
  * purchase, so only the gift of `giftDay` can have been claimed.
  */
 function sendMissed(act: Act<CardState>, { daily }: Terms, days = Number.POSITIVE_INFINITY): void {

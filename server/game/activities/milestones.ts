@@ -15,8 +15,8 @@ export const OFFER_TIME = 2 * DAY;
 const EXCLUSIVE_OFFERS = [ActivityType.NewRole, ActivityType.SmallGift, ActivityType.NoRechargeGift];
 
 /**
- * Whether a gift for something that the player has just reached may be offered to him: one at a time, some days apart,
- * never on his first day, and never beside an exclusive offer. Returning true starts the interval until the next offer.
+ * Whether a gift for something that the player has just reached may be offered: one at a time, some days apart, never
+ * on the first day, and never beside an exclusive offer. Returning true starts the interval until the next offer.
  */
 export function mayOfferNow({ player, now }: Act): boolean {
   const state = stateOf(player);

@@ -104,7 +104,7 @@ export function levelPass(pass: LevelPass) {
   };
 }
 
-/** The highest stage that the player has reached. A boss may have sent him back since. */
+/** The highest stage that the player has reached. A boss may have sent the team back since. */
 function sectionOf(act: Act): number {
   act.watched.add(TaskDeed.HangUpSystemSection);
   const { section, record } = adventureOf(act.player);

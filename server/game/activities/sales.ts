@@ -24,11 +24,11 @@ function isSoldOut(act: Act, gift: number, sale: Sale, coming = 0): boolean {
   return act.bought(gift) + coming >= limit || act.boughtToday(gift) + coming >= mostToday;
 }
 
-/** Number of pieces that the buyer has paid for while he was offline. */
+/** Number of pieces that the buyer has paid for while offline. */
 const countComing = (buyer: Buyer, id: number): number =>
   Object.values(rechargeOf(buyer).orders).filter(({ goods, isPaid }) => isPaid && goods === id).length;
 
-/** The buyer's part in the run of a moment: the current run, or the last one. He may be offline. */
+/** The buyer's part in the run of a moment: the current run, or the last one. The buyer may be offline. */
 function actOf(buyer: Buyer, code: number, dt = buyer.world.now): Act | undefined {
   const { acts, left } = activitiesOf(buyer);
   const record = [acts[code], left[code]].find((run) => run && run.start <= dt && dt <= run.end);

@@ -70,7 +70,7 @@ function noteFight(player: Player): void {
 
 /**
  * Leads the team back to a boss whom it had beaten before an absence. To be called with each reported battle: the client
- * may have had no connection for the report, and the team has lost to him meanwhile.
+ * may have had no connection for the report, and the team has lost to the boss meanwhile.
  */
 export function returnToBoss(player: Player, uuid: string): void {
   const { missedBoss, record } = adventureOf(player);

@@ -19,7 +19,7 @@ export const adventureOf = part('HangUpSystem', ({ createDt }) => ({
   battles: 0,
   /** Ids of the battles offered for the current round. One victory counts. */
   offered: [] as string[],
-  /** A boss to whom the team has lost during an absence, with the ids of his battles from before it. */
+  /** A boss to which the team has lost during an absence, with the ids of the boss's battles from before it. */
   missedBoss: { stage: 0, offered: [] as string[] },
   /** Remaining share of life by hero code, for heroes wounded in this section. */
   lives: {} as Record<number, number>,

@@ -37,7 +37,7 @@ interface ArenaBook {
 }
 export const newBook = (): ArenaBook => ({ gains: {}, duels: [] });
 
-/** A participant with his points. */
+/** A participant with their points. */
 export interface Rival {
   readonly person: Person;
   readonly score: number;
@@ -47,7 +47,7 @@ export interface ArenaRules {
   readonly type: BattleType;
   readonly feature: Feature;
   readonly bookOf: (realm: Realm) => ArenaBook;
-  /** A player's saved state: the ids of the opponents offered to him, which are empty until his first visit. */
+  /** A player's saved state: the ids of the offered opponents, which are empty until the first visit. */
   readonly stateOf: (owner: Person) => { offers: readonly number[] };
 }
 
@@ -58,7 +58,7 @@ const PLAYER_RANGE = 10;
 
 /** Seconds between challenges by neighbours. */
 const CHALLENGE_INTERVAL = DAY / 2;
-/** Maximum difference in points between a player and a neighbour who challenges him. */
+/** Maximum difference in points between a player and a challenging neighbour. */
 const CHALLENGER_RANGE = 50;
 
 interface Placed extends Rival {
@@ -146,7 +146,7 @@ export class Arena {
       .map(({ person, score }) => ({ baseInfo: cardOf(person), grade: score }));
   }
 
-  /** An opponent offered to the player. Refused if he isn't offered, or if either side has no team. */
+  /** An opponent offered to the player. Refused if there is no such offer, or if either side has no team. */
   offered(player: Player, id: number): Person {
     const { stateOf, feature } = this.rules;
     const other = this.standings.find(({ person }) => person.role.id === id)?.person;
@@ -176,7 +176,7 @@ export class Arena {
     return { extInfo: { battleUuid: battle.uuid, grade, tGrade }, clientReward };
   }
 
-  /** Lets neighbours with about the player's points challenge him after `from` and up to `to`, one fight a step. */
+  /** Lets neighbours with about the same points challenge the player after `from` and up to `to`, one fight a step. */
   *beChallenged(player: Player, from: number, to: number): Generator<void, void> {
     const { feature } = this.rules;
     // Earlier fights would no longer be recorded.

@@ -42,7 +42,7 @@ export const seasonArena = (realm: Realm): Arena =>
     }),
   );
 
-/** A player's state in the arena today. Enters him as soon as the arena has opened for him. */
+/** A player's state in the arena today. Enters the player as soon as the arena has opened for them. */
 export function contestant(player: Player) {
   const state = seasonArenaOf(player);
   if (!state.start && hasOpened(player, Feature.SeasonArena)) {

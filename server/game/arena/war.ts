@@ -122,13 +122,13 @@ export function zoneArena(world: World, zone: ArenaZone): Arena {
   return arenaOf(world, zone, periodAt(WEEKS, world.now));
 }
 
-/** A player's zone this week, or undefined if he doesn't take part. */
+/** A player's zone this week, or undefined if they don't take part. */
 export function zoneOf({ world, role }: Person): ArenaZone | undefined {
   const { members, zones } = warOf(world);
   return members.includes(role.id) ? zones[role.id] : undefined;
 }
 
-/** Mails a participant the reward for his place in a zone, and tells him if he moves to another one. */
+/** Mails a participant the reward for their place in a zone, and tells them of a move to another one. */
 function reward(who: Person, place: number, from: ArenaZone, to: ArenaZone): void {
   const list =
     from === ArenaZone.Peak ? RankingType.RankingTypeServerArenaPeak : RankingType.RankingTypeServerArena;
@@ -154,7 +154,7 @@ function endWar(world: World, week: Period): void {
   for (const [id, zone] of moves) wars(everywhere(world)).zones[id] = zone;
 }
 
-/** Starts a new week for a player, once. Returns whether he takes part in it, and whether he did in the last one. */
+/** Starts a new week for a player, once. Returns whether they take part in it, and whether they did in the last one. */
 export function newWeek(player: Player): { isIn: boolean; wasIn: boolean } | undefined {
   const state = serverArenaOf(player);
   const { number } = periodAt(WEEKS, player.world.now);
@@ -166,7 +166,7 @@ export function newWeek(player: Player): { isIn: boolean; wasIn: boolean } | und
   return { isIn: state.isIn, wasIn };
 }
 
-/** For testing: lets a player take part whatever his rank is. */
+/** For testing: lets a player of any rank take part. */
 export function letIn(player: Player, zone = ArenaZone.Normal): void {
   const war = warOf(player.world);
   if (!war.members.includes(player.id)) war.members.push(player.id);

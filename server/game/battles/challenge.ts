@@ -12,14 +12,14 @@ interface Challenge {
   readonly type: BattleType;
   /** The mode's feature, if it has a team of its own; else the main team fights. */
   readonly feature?: Feature;
-  /** The player's team in place of that one, for modes that keep his fighters themselves. */
+  /** The player's team in place of that one, for modes that keep the fighters themselves. */
   readonly team?: SBattleTeam_BattleDef_S2C;
   readonly enemies: SBattleTeam_BattleDef_S2C;
   readonly maxRound?: number;
 }
 
 /**
- * Fights a mode's enemies with the player's team and sends him the battle. `gainsOf` is called with the outcome: it
+ * Fights a mode's enemies with the player's team and sends the battle. `gainsOf` is called with the outcome: it
  * updates the mode's state and returns the rewards to show.
  */
 export function challenge(

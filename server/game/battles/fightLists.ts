@@ -34,7 +34,7 @@ export const latestFights = <T extends Fight>(fights: readonly T[], who: Person)
     .sort((a, b) => b.dt - a.dt)
     .slice(0, LISTED_RECORDS);
 
-/** Ids of the people whom a person has fought today, with his own. */
+/** Ids of the people whom a person has fought today, with the person's own. */
 export function metToday(fights: readonly Fight[], who: Person): ReadonlySet<number> {
   const today = fightsIn(fights, who).filter(({ dt }) => dayOf(dt) === dayOf(who.world.now));
   return new Set([who.role.id, ...today.flatMap(({ ids }) => ids)]);

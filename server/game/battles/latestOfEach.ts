@@ -12,7 +12,7 @@ export const recentOf = <T extends { readonly dt: number }>(records: readonly T[
 const MIN_RECORDS = 10;
 
 /**
- * Shortens a list of records, the oldest first, to about `most`. Each player keeps the same number of his latest ones,
+ * Shortens a list of records, the oldest first, to about `most`. Each player keeps the same number of the latest ones,
  * so that a busy player doesn't displace others' records. Those between neighbours alone are removed.
  */
 export function latestOfEach<T>(

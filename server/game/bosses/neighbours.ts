@@ -8,7 +8,7 @@ import { luckOf } from '../people/luck';
 /** Difference between the highest and the lowest damage, as a share of the average. */
 const DAMAGE_SPREAD = 0.25;
 
-/** Damage of a neighbour's fights with a boss after `from` and up to `to`. He fights once a visit. */
+/** Damage of a neighbour's fights with a boss after `from` and up to `to`. There is one fight a visit. */
 export function neighboursBlows(person: Person, feature: Feature, from: number, to: number): number[] {
   const visits = visitsOf(person, from, to);
   const { record } = visits.length ? adventureOf(person) : { record: 0 };

@@ -22,7 +22,7 @@ export const worldBossOf = part('ServerBoss', () => ({
   week: 0,
   /** The player's total damage. */
   hurt: 0,
-  /** Id of his guild at the last fight, or 0. */
+  /** Id of the player's guild at the last fight, or 0. */
   guildId: 0,
   /** Damage of the last fight. */
   last: 0,
@@ -70,7 +70,7 @@ export function hurtIn(person: Person, week: Period): number {
 const allHurt = (realm: Realm, week: Period): number =>
   peopleOn(realm).reduce((sum, person) => sum + hurtIn(person, week), 0);
 
-/** Life of the very first boss: the damage that all who can fight him would do in one week. */
+/** Life of the very first boss: the damage that all who can fight it would do in one week. */
 function firstLife(realm: Realm): number {
   const fights = worldFights() * openDays(Feature.ServerBoss).length;
   return peopleOn(realm)
@@ -91,7 +91,7 @@ export function bossInfo(realm: Realm) {
 }
 
 /**
- * Sends the boss's life to those online players of a person's server who can fight him. Returns whether the boss was
+ * Sends the boss's life to those online players of a person's server who can fight it. Returns whether the boss was
  * just defeated.
  */
 export function tellOfBoss(person: Person): boolean {

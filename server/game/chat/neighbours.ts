@@ -69,7 +69,7 @@ export function answerAll(player: Person, content: string): void {
   say(speaker, ChatChannel.EChatChannelTypeWorld, fittingAnswer(world, content), { later });
 }
 
-/** Lets a neighbour answer a private message when he is online. Messages until then get one answer together. */
+/** Lets a neighbour answer a private message once online. Messages until then get one answer together. */
 export function answerPrivately(player: Person, to: number, content: string): void {
   const { world } = player;
   const other = person(world, to);

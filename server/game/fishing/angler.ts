@@ -77,7 +77,7 @@ export function pieceOf(angler: Angler, code: number): Piece {
 export const stepOf = (code: number, level: number) =>
   [...FishEquipUpgradeLO.store].find((row) => row.code === code && row.level === level);
 
-/** The angler's attributes, such as luck and strength: the sum of his level's and his tackle's. */
+/** The angler's attributes, such as luck and strength: the sum of the level's and the tackle's. */
 export function valuesOf(angler: Angler): Readonly<Partial<Record<GearAttr, number>>> {
   const sums: Partial<Record<GearAttr, number>> = {};
   const add = (type: GearAttr, value: number) => {

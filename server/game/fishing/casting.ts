@@ -8,7 +8,7 @@ type Random = () => number;
 
 /** Probability weights of a ground's fish, in the order of `kindsOf`, without the king. */
 const weights = [24, 16, 16, 11, 10, 9, 2, 2];
-/** For each ground: the king's probability weight, and the number of casts after which he bites for certain. */
+/** For each ground: the king's probability weight, and the number of casts after which it bites for certain. */
 const kings = [
   [1, 150],
   [0.7, 200],

@@ -31,7 +31,7 @@ addTasks(TaskType.FishingDaily, {
   replace: replaceOrder,
 });
 
-/** Tasks of the angler's next breakthrough, without which his level stops. */
+/** Tasks of the angler's next breakthrough, without which the level stops. */
 addTasks(TaskType.FisherBreakthrough, {
   span: 'ever',
   page: () => 0,

@@ -25,7 +25,7 @@ export function changeOrder(angler: Angler, code: number, random: () => number):
 /** Key for the fish type or kind that an order asks for. */
 const wishOf = ({ subType, target }: TaskLO) => `${subType} ${target?.[1]}`;
 
-/** Draws an order for fish of the angler's ground that none of his orders asks for. */
+/** Draws an order for fish of the angler's ground that no other order asks for. */
 function newOrder({ ground, orders }: Angler, random: () => number): Order {
   const kinds = kindsOf(ground);
   const wishes = new Set(

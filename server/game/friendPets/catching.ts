@@ -55,8 +55,8 @@ export const mayCatch = ({ world, role: { id } }: Person, pet: Person): boolean 
   tieOf(world, id)?.master !== pet.role.id;
 
 /**
- * Fights to catch a person: against himself or, if he already has a master, against that one. Returns whether it was
- * won.
+ * Fights to catch a person: against that person or, if there already is a master, against the master. Returns whether
+ * the fight was won.
  */
 export function fightForPet(
   catcher: Person,
@@ -97,7 +97,7 @@ export function offerPets(player: Player) {
       return {
         baseInfo: cardOf(each),
         masterInfo: master && cardOf(master),
-        // The friends' protocol names the master by his id only.
+        // The friends' protocol names the master by id only.
         masterId: master?.role.id,
         petNum: petsOf(world, each.role.id).length,
       };

@@ -31,7 +31,7 @@ const letterKinds: Partial<Record<PetRecordType, PetMailType>> = {
 
 const partiesOf = ({ pet, master, other }: Happening) => [pet, master, ...(other ? [other] : [])];
 
-/** The person who acted, whom the news praises if he won. The others concerned get a letter. */
+/** The person who acted, whom the news praises after a victory. The others concerned get a letter. */
 export const doerOf = ({ type, pet, master, other }: Happening): number =>
   type === PetRecordType.Rebel ? pet : type === PetRecordType.AskHelp ? (other ?? pet) : master;
 
@@ -156,7 +156,7 @@ export function deleteMail(player: Player, uuid: string): string[] {
 
 // --- revenge ---
 
-/** Those who have taken a pet from the player, unless he has it back or has caught the robber since. */
+/** Those who have taken a pet from the player, unless the player has it back or has caught the robber since. */
 export function revengeInfos({ world, id }: Player): Plain<RevengeInfo_FriendPet_S2C>[] {
   const wonFights = happeningsOf(world, id).filter(hasWon);
   const isPaidBack = ({ master, pet, dt }: Happening) =>

@@ -8,7 +8,7 @@ import type { World } from '../World';
 import { masterOf, petsOf, tieOf } from './ties';
 import { handedIn } from './work';
 
-/** A person's master with the pay earned for him; without a master the person himself. */
+/** A pet's master with the pay that the pet has earned; for a person without a master, that person. */
 export function masterReply(
   world: World,
   playerId: number,

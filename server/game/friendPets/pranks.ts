@@ -17,18 +17,18 @@ import { petStateOf } from './state';
 import { petsOf, tieOf } from './ties';
 import { endDueWork } from './work';
 
-/** Seconds between neighbours' attacks on an offline player. They begin on his second day. */
+/** Seconds between neighbours' attacks on an offline player. They begin on the player's second day. */
 const ATTACK_INTERVAL = 6 * 3600;
 /** Minimum seconds of an absence during which attacks happen. */
 const MIN_ABSENCE = 600;
 /** After a longer absence only the attacks of its last seconds are simulated. */
 const MAX_SIMULATED = 3 * DAY;
 
-/** Strength of neighbours who catch the player, as a factor of his own. Weaker ones, so that he can free himself. */
+/** Strength of neighbours who catch the player, as a factor of the player's. Weak enough for the player to get free. */
 const CATCHER_STRENGTH = [0.5, 0.9] as const;
-/** Share of life that the player's team has when he is caught offline. */
+/** Share of life that the player's team has when caught offline. */
 const ASLEEP_LIFE = 0.25;
-/** Strength of neighbours who rob the player's pets, as a factor of his own. */
+/** Strength of neighbours who rob the player's pets, as a factor of the player's. */
 const ROBBER_STRENGTH = [0.6, 1.1] as const;
 
 type Attack = (player: Player, dt: number, luck: number) => void;
@@ -60,7 +60,7 @@ const catchAsleep: Attack = (player, dt, luck) => {
   fightForPet(catcher, player, (...sides) => meet(...sides, ASLEEP_LIFE), dt);
 };
 
-/** The player's pets who already worked for him at `dt`. */
+/** The player's pets who were already at work at `dt`. */
 const petsAt = ({ world, id }: Player, dt: number): Person[] =>
   petsOf(world, id)
     .filter((pet) => (tieOf(world, pet)?.dt ?? dt) < dt)

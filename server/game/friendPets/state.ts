@@ -28,7 +28,7 @@ export const petStateOf = part('FriendPet', () => ({
   read: [] as number[],
   /** Ids of the events whose letters were deleted. */
   deleted: [] as number[],
-  /** When a neighbour last tried to catch the player while he was offline. */
+  /** When a neighbour last tried to catch the offline player. */
   raidedDt: 0,
 }));
 

@@ -24,7 +24,7 @@ export interface Work {
   readonly uuid: string;
   /** The person who is paid. */
   readonly to: number;
-  /** The other side: his pet or his master. */
+  /** The other side: the pet or the master. */
   readonly other: number;
   /** Whether the person paid was the master. */
   readonly isMaster: boolean;
@@ -55,7 +55,7 @@ const book = shared(
   () => ({
     /** Work by pet id. That between neighbours is derived from the clock instead. */
     ties: {} as Record<number, Tie>,
-    /** Period in which a neighbour was freed, by his id: no neighbour catches him again in it. */
+    /** Period in which a neighbour was freed, by id: no other neighbour catches them again in it. */
     freed: {} as Record<number, number>,
     works: [] as Work[],
     happenings: [] as Happening[],
@@ -79,7 +79,7 @@ export const bookOf = (world: World) => book(everywhere(world));
 
 /** Neighbours are grouped by this number of successive ids; one of a group is the master of some of the others. */
 const GROUP_SIZE = 5;
-/** Probability that another neighbour of the group is his pet. */
+/** Probability that another neighbour of the group is the master's pet. */
 const PET_CHANCE = 0.45;
 /** Minimum stage of a master, as a share of the pet's. */
 const MIN_MASTER_STAGE = 0.8;
@@ -102,7 +102,7 @@ function tieByClock(world: World, id: number): Tie | undefined {
   return { master, dt, paidDt: dt };
 }
 
-/** A person's work for his master, if he has one. */
+/** A person's work for their master, if there is one. */
 export function tieOf(world: World, id: number): Tie | undefined {
   return bookOf(world).ties[id] ?? (isNeighbour(id) ? tieByClock(world, id) : undefined);
 }

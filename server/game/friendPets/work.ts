@@ -18,7 +18,7 @@ import { sendMail } from '../world/index';
 import { recordsBetween } from './happenings';
 import { bookOf, petsOf, type Tie, tieOf, tieTo, untie, type Work } from './ties';
 
-/** Maximum number of a player's ended works whose pay is stored until he claims it. That of older ones is mailed. */
+/** Maximum number of a player's ended works whose pay is stored until it is claimed. That of older ones is mailed. */
 const MAX_UNPAID = 50;
 
 function payFor(world: World, pet: number, from: number, to: number, isMaster: boolean): Amount[] {

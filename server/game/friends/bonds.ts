@@ -111,7 +111,7 @@ export function neighboursLike(
     .map(({ other }) => other);
 }
 
-/** Gives a player his first friends and friend requests, once friends are open for him. */
+/** Gives a player the first friends and friend requests, once friends are open to them. */
 export function begin(player: Player): void {
   const state = friendStateOf(player);
   if (state.hasBegun || !isOpen(player)) return;
@@ -204,7 +204,7 @@ export function leave(player: Player, id: number): void {
   player.world.tell(id, new DelFriendP_Friend_S2C(), { friendId: player.id });
 }
 
-/** Neighbours of the player's strength send friend requests, as his old friends fall behind. */
+/** Neighbours of the player's strength send friend requests, as old friends fall behind. */
 asTimePasses((player, from, to) => {
   const { world, id } = player;
   if (!friendStateOf(player).hasBegun) return;

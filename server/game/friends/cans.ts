@@ -118,7 +118,7 @@ export const capCans = (world: World, id: number) =>
     return { level, playerId: owner, openDt, refreshDt, totalDt };
   });
 
-/** Stores a can that a player has changed, and notifies its owner, his friends and `others`. */
+/** Stores a can that a player has changed, and notifies its owner, the owner's friends and `others`. */
 export function changeCan(world: World, owner: number, can: KeptCan, others: readonly number[] = []): void {
   bookOf(everywhere(world)).cans[owner] = can;
   const info = canInfo(world, owner);

@@ -19,7 +19,7 @@ import { neighboursLike } from './bonds';
 import { bookOf, type CanFight, friendsOf } from './book';
 import { canOf, changeCan, guardOf, heldBy } from './cans';
 
-/** Minimum seconds between neighbours' attacks on a player's cans. They begin on his second day. */
+/** Minimum seconds between neighbours' attacks on a player's cans. They begin on the player's second day. */
 const ATTACK_INTERVAL = 2 * 3600;
 /** Strength of these neighbours, as a factor of the player's. */
 const [MIN_STRENGTH, MAX_STRENGTH] = [0.6, 1.1];
@@ -27,9 +27,9 @@ const [MIN_STRENGTH, MAX_STRENGTH] = [0.6, 1.1];
 const HOLDING_TIME = 12 * 3600;
 
 const own = part('FriendCanRecords', () => ({
-  /** When the player last looked at his fights. */
+  /** When the player last looked at the fights. */
   seenDt: 0,
-  /** When a neighbour last attacked one of his cans. */
+  /** When a neighbour last attacked one of the player's cans. */
   robbedDt: 0,
 }));
 
@@ -91,14 +91,14 @@ export function recordsOf(player: Player): Plain<CanRecord_Friend_S2C>[] {
   return latestFights(bookOf(player).fights, player).flatMap((fight) => recordOf(player.world, fight) ?? []);
 }
 
-/** Sends the attacks that the player hasn't seen, which his client marks as new. */
+/** Sends the attacks that the player hasn't seen, which the client marks as new. */
 export function tellNewFights(player: Player): void {
   const unseen = fightsOf(player).filter(({ ids, dt }) => ids[1] === player.id && dt > own(player).seenDt);
   const records = unseen.flatMap((fight) => recordOf(player.world, fight) ?? []);
   if (records.length) player.push(new NewCanRecordP_Friend_S2C(), { records });
 }
 
-/** Owners of cans that were taken from the player and are still held by the robber. He may attack these. */
+/** Owners of cans that were taken from the player and are still held by the robber. The player may attack these. */
 export const lostCans = (player: Player): number[] => [
   ...new Set(
     fightsOf(player)
@@ -110,7 +110,7 @@ export const lostCans = (player: Player): number[] => [
   ),
 ];
 
-/** Neighbours attack the player's cans: friends of his strength or, without any, others. */
+/** Neighbours attack the player's cans: friends of similar strength or, without any, others. */
 asTimePasses(function* (player, from, to) {
   const { world, role, id } = player;
   const start = Math.max(from, to - RECORD_LIFETIME, role.createDt + DAY);

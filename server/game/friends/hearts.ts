@@ -17,7 +17,7 @@ const keyOf = (from: number, to: number) => `${from}_${to}`;
 const isToday = (world: World, heart: Heart | undefined) =>
   heart !== undefined && isCurrent(heart, 'day', dayOf(world.now));
 
-/** Gives a friend the day's heart, once. He can take it at any time. */
+/** Gives a friend the day's heart, once. The friend can take it at any time. */
 export function giveHeart(world: World, from: number, to: number, dt = world.now): void {
   const hearts = heartsOf(world);
   const before = hearts[keyOf(from, to)];

@@ -113,7 +113,7 @@ export function giveUp(player: Player, level: number): void {
   changeCan(world, heldAt(player, level).owner, { upDt: world.now, level }, [id]);
 }
 
-/** For trying the game out: gives a player one ripe can, one that isn't ripe, and one that was taken from him. */
+/** For trying the game out: gives a player one ripe can, one that isn't ripe, and one that was taken from them. */
 export function fillShelf(player: Player): void {
   const { world, id } = player;
   const { now } = world;

@@ -6,7 +6,7 @@ import { friendsOf } from './book';
 import { canInfo, heldBy } from './cans';
 import { lostCans } from './fights';
 
-/** Owners of the cans that a player sees: himself, his friends, and those whose cans he holds or has lost. */
+/** Owners of the cans that a player sees: the player, friends, and those whose cans the player holds or has lost. */
 export const cansInSight = (player: Player, at = player.world.now): number[] => [
   ...new Set([
     player.id,

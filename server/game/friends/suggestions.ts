@@ -14,7 +14,7 @@ const SUGGESTIONS = 10;
 const MAX_PLAYERS = 5;
 /** Maximum number of remembered suggestions, which aren't repeated until all others were shown. */
 const MAX_REMEMBERED = 500;
-/** Seconds since a player's last visit after which he isn't suggested any more. */
+/** Seconds since a player's last visit after which they aren't suggested any more. */
 const MAX_ABSENCE = 14 * DAY;
 /** Minimum number of neighbours to choose from: more than a player can already have as friends. */
 const MIN_CANDIDATES = 120;

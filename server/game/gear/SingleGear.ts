@@ -30,19 +30,19 @@ export class SingleGear<Piece extends SinglePiece> {
     return this.listOf(owner).find(({ uuid }) => uuid === wanted);
   }
 
-  /** A player's piece. The request is refused if he doesn't have it. */
+  /** A player's piece. The request is refused if the player doesn't have it. */
   of(player: Player, uuid: string): Piece {
     const piece = this.find(player, uuid);
     demand(piece);
     return piece;
   }
 
-  /** The piece that a hero fights with. In a numbered team it may differ from the one he wears. */
+  /** The piece that a hero fights with. In a numbered team it may differ from the one that is worn. */
   usedBy(owner: Owner, { uuid, gear }: OwnHero): Piece | undefined {
     return gear ? this.find(owner, gear[this.kind]) : this.wornBy(owner, uuid);
   }
 
-  /** Gives a hero a piece, in place of the one he wears. Returns both. */
+  /** Gives a hero a piece, in place of the one that it wears. Returns both. */
   putOn(player: Player, uuid: string, heroUuid: string): { piece: Piece; before?: Piece } {
     const piece = this.of(player, uuid);
     heroOf(player, heroUuid);

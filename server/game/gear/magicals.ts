@@ -82,9 +82,9 @@ function usedBy(owner: Owner, hero: OwnHero): Artifact[] {
   return used ? [asRule(used)] : [];
 }
 
-/** Attributes that a hero gets from his artifact. */
+/** Attributes that a hero gets from its artifact. */
 export const artifactGifts = (owner: Owner, hero: OwnHero) => usedBy(owner, hero).flatMap(artifactAttributes);
-/** Skills that a hero gets from his artifact. */
+/** Skills that a hero gets from its artifact. */
 export const artifactLessons = (owner: Owner, hero: OwnHero) => usedBy(owner, hero).flatMap(artifactSkills);
 
 // --- messages ---

@@ -25,7 +25,7 @@ const own = part('Rune', () => ({
 
 const wornBy = (owner: Owner, heroUuid: string): Worn => own(owner).worn[heroUuid] ?? {};
 
-/** Attributes that a hero gets from his runes. */
+/** Attributes that a hero gets from its runes. */
 export const runeGifts = (owner: Owner, heroUuid: string) =>
   runeAttributes(Object.values(wornBy(owner, heroUuid)));
 
@@ -67,7 +67,7 @@ export function runeCounts(owner: Owner): Map<number, number> {
   return counts;
 }
 
-/** The records of a hero's runes, or of those in `instead` that a numbered team gives him. */
+/** The records of a hero's runes, or of those in `instead` that a numbered team gives it. */
 export const runesOf = (owner: Owner, heroUuid: string, instead?: Worn): Rune[] =>
   Object.entries(instead ?? wornBy(owner, heroUuid)).map(([pos, code]) => worn(heroUuid, Number(pos), code));
 

@@ -34,12 +34,12 @@ export const TOY = EntityType.EEntityTypeHeroArtifact;
 
 export const toys = new SingleGear('toy', (owner) => own(owner).toys);
 
-/** Attributes that a hero gets from his toy. */
+/** Attributes that a hero gets from its toy. */
 export function toyGifts(owner: Owner, hero: OwnHero) {
   const { code = 0, level } = toys.usedBy(owner, hero) ?? {};
   return toyAttributes(code, hero.code, level);
 }
-/** Skills that a hero gets from his toy. */
+/** Skills that a hero gets from its toy. */
 export const toyLessons = (owner: Owner, hero: OwnHero) =>
   toySkills(toys.usedBy(owner, hero)?.code ?? 0, hero.code);
 
@@ -103,7 +103,7 @@ export const toyKind: EntityKind = {
   },
 };
 
-/** Gives a hero a toy. Returns it after the one that he wore before, for the reply. */
+/** Gives a hero a toy. Returns it after the one that the hero wore before, for the reply. */
 export function putOnToy(player: Player, uuid: string, heroUuid: string) {
   const { piece, before = piece } = toys.putOn(player, uuid, heroUuid);
   return { artifactList: [...new Set([before, piece])].map(toyInfo) };

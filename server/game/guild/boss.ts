@@ -31,7 +31,7 @@ export function bossRow({ boss }: Guild): GuildTranscriptLO | undefined {
   return GuildTranscriptLO.get(boss.stage);
 }
 
-/** The guild's boss. His life is set at the first call, by the members' strength at that moment. */
+/** The guild's boss. Its life is set at the first call, by the members' strength at that moment. */
 export function bossOf(realm: Realm, guild: Guild): Boss {
   const { boss, members } = guild;
   if (boss.maxLife || !bossRow(guild)) return boss;
@@ -43,7 +43,7 @@ export function bossOf(realm: Realm, guild: Guild): Boss {
   return boss;
 }
 
-/** Damages the boss. Returns whether he was defeated: then the next one follows at once, and the last one again. */
+/** Damages the boss. Returns whether it was defeated: then the next one follows at once, and the last one again. */
 export function strike(realm: Realm, guild: Guild, id: number, damage: number): boolean {
   const boss = bossOf(realm, guild);
   const row = bossRow(guild);
@@ -76,7 +76,7 @@ function reward(realm: Realm, stage: number, hurt: Readonly<Record<number, numbe
   });
 }
 
-/** A stage's boss with the damage ranking; undefined if the guild hasn't reached him. */
+/** A stage's boss with the damage ranking; undefined if the guild hasn't reached it. */
 export function bossInfo(realm: Realm, guild: Guild, stage: number) {
   const boss = bossOf(realm, guild);
   const row = GuildTranscriptLO.get(stage);
@@ -101,7 +101,7 @@ export function bossInfo(realm: Realm, guild: Guild, stage: number) {
   };
 }
 
-/** The player's tries left, and the last boss that his guild has defeated. */
+/** The player's tries left, and the last boss that the guild has defeated. */
 export function fightInfo(player: Player) {
   const stage = guildOf(player)?.boss.stage ?? 1;
   return {

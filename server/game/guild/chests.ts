@@ -9,14 +9,14 @@ import { guildStateOf } from './records';
 import { guildOf, memberOf } from './state';
 
 /**
- * Mails a member the guild's activity chests that he had earned but not opened on the last day on which he played. To be
- * called before he leaves the guild, or is expelled.
+ * Mails a member the guild's activity chests that were earned but not opened on the member's last day in the game. To
+ * be called before the member leaves the guild, or is expelled.
  */
 export function sendChests(person: Person): void {
   const { day, claimed } = guildStateOf(person);
   const guild = guildOf(person);
   const member = guild && memberOf(guild, person.role.id);
-  // A new member has earned nothing before he joined.
+  // A new member has earned nothing before joining.
   if (!member || dayOf(member.since) > day) return;
   const due = GuildDailyActNumRewardLO.store
     .getValues()

@@ -59,7 +59,7 @@ export const welcomes: readonly Line[] = [
   ['又多了一个伙伴，太好了', 'One more of us, how lovely'],
 ];
 
-/** When the boss has lost half of his life. */
+/** When the boss has lost half of its life. */
 export const halfWay: readonly Line[] = [
   ['BOSS只剩一半血了，大家加油！', 'The boss is down to half his life. Keep going!'],
   ['他开始喘气了，再来！', 'He is out of breath. Once more!'],

@@ -52,7 +52,7 @@ export function signIn(realm: Realm, guild: Guild, member: Member, dt: number): 
   tellLog(realm, guild, note(guild, member.id, GuildLogType.Devote, dt));
 }
 
-/** Makes a person a member, and notifies the guild and those that he had also applied to. */
+/** Makes a person a member, and notifies the guild and those that the person had also applied to. */
 export function join(realm: Realm, guild: Guild, id: number, dt = realm.world.now): void {
   for (const other of enter(realm, guild, newMember(id, dt))) tellJudges(realm, other);
   tellLog(realm, guild, note(guild, id, GuildLogType.Join, dt));

@@ -28,7 +28,7 @@ import {
   roomIn,
 } from './state';
 
-/** The player's guild and his membership. Refused if his position isn't allowed to act. */
+/** The player's guild and membership. Refused if the position isn't allowed to act. */
 export function demandPlace(player: Player, isAllowed: (position: GuildPosition) => boolean = () => true) {
   const guild = guildOf(player);
   const member = guild && memberOf(guild, player.id);
@@ -87,7 +87,7 @@ function judge(player: Player, isAgreed: boolean, id?: number): void {
     if (isAgreed) join(player, guild, applicant.id);
     else {
       if (isNeighbour(applicant.id)) guild.refused.push(applicant.id);
-      // The applicant's client shows where he has applied.
+      // The applicant's client shows which applications are left.
       tell(player, [applicant.id], GuildUpdateType.Base);
     }
   }
@@ -110,7 +110,7 @@ function changeMember(player: Player, operation: GuildOperationType, id: number)
   tellOthers(player, guild, id);
 }
 
-/** Ends the player's own membership, or that of a member whom he expels. */
+/** Ends the player's own membership, or that of a member whom the player expels. */
 function endMembership(
   player: Player,
   guild: Guild,

@@ -22,11 +22,11 @@ import {
   serverOfGuild,
 } from './state';
 
-/** A player's own data, which stays when he changes the guild. */
+/** A player's own data, which is kept when the guild changes. */
 export const guildStateOf = part('Guild', () => ({
   /** Day of the last sign-in. A new guild allows no second one on the same day. */
   signed: 0,
-  /** The last day on which he played. */
+  /** The player's last day in the game. */
   day: 0,
   /** Codes of the activity chests opened on that day. */
   claimed: [] as number[],
@@ -103,7 +103,7 @@ export function guildDetail(realm: Realm, guild: Guild) {
   };
 }
 
-/** A player's membership. Without a guild it still tells when he left the last one. */
+/** A player's membership. Without a guild it still tells when the player left the last one. */
 export function membership(player: Person) {
   const guild = guildOf(player);
   const member = guild && memberOf(guild, player.role.id);

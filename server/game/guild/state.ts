@@ -56,7 +56,7 @@ export interface Guild {
 const IDS_PER_SERVER = 10_000;
 export const serverOfGuild = (id: number): number => Math.floor(id / IDS_PER_SERVER);
 const MAX_LOG_ENTRIES = 100;
-/** Number of days for which activity is kept: a member who returns gets the chests of his last day. */
+/** Number of days for which activity is kept: a member who returns gets the chests of their last day. */
 const KEPT_DAYS = 366;
 
 const savedState = shared('Guild', () => ({
@@ -107,7 +107,7 @@ export function guildOf(person: Person): Guild | undefined {
 
 /**
  * A player's place for a prize that is due to guilds, counted from 1, or 0 without one. A player who has left the guild
- * for which he took part, or was expelled, keeps its place unless his present guild has a better one.
+ * for which they took part, or was expelled, keeps its place unless the present guild has a better one.
  */
 export function prizeRank(ranking: readonly number[], person: Person, servedId = 0): number {
   const isHis = (id: number) => id === guildOf(person)?.id || id === servedId;
@@ -168,7 +168,7 @@ export const newMember = (
   position = GuildPosition.EGuildPositionTypeOridinary,
 ): Member => ({ id, position, since, signed: 0, week: 0, activity: 0 });
 
-/** Adds a member, and withdraws his applications. Returns the guilds that he had applied to. */
+/** Adds a member, and withdraws their applications. Returns the guilds that these were for. */
 export function enter(realm: Realm, guild: Guild, member: Member): Guild[] {
   const state = savedState(realm);
   const others = Object.values(state.guilds).filter(({ applicants }) =>
@@ -197,7 +197,7 @@ export function dropApplicant(guild: Guild, id: number): void {
   guild.applicants = guild.applicants.filter((applicant) => applicant.id !== id);
 }
 
-/** Starts the fight with a stage's boss. His life is set by the first look at him. */
+/** Starts the fight with a stage's boss. Its life is set by the first look at it. */
 export function meetBoss(boss: Boss, stage: number): void {
   delete boss.hurt[stage];
   Object.assign(boss, { stage, life: 0, maxLife: 0 });

@@ -33,7 +33,7 @@ addTalk(Mates, function* (mate, from, to) {
   if (!guild) return;
   for (const { place, dt, luck } of momentsOf(`guild ${guild.id}`, TALK_INTERVAL, from, to)) {
     const there = matesThere(guild, dt);
-    // Neighbours with even and odd ids take turns, so that none answers himself.
+    // Neighbours with even and odd ids take turns, so that none answers their own message.
     const speakers = there.filter((id) => id % 2 === place % 2);
     const speaker = speakers.length < there.length ? pickAny(speakers, luck) : undefined;
     // Each guild starts with a different line.
@@ -81,7 +81,7 @@ function answer({ world }: Realm, guild: Guild, content: string): void {
 export const greet = (newcomer: Person, guild: Guild): void =>
   answer(newcomer, guild, anyLine(newcomer.world, welcomes));
 
-/** Lets a neighbour comment on the boss's defeat, or on the loss of half his life. */
+/** Lets a neighbour comment on the boss's defeat, or on the loss of half its life. */
 export function cheer(
   realm: Realm,
   guild: Guild,

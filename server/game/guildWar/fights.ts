@@ -25,7 +25,7 @@ import { phaseOf, type RoundTimes } from './times';
 
 const { EBattleResultWin: WON, EBattleResultLose: LOST, EBattleResultDraw: DRAWN } = BattleOutcome;
 
-/** Number of won duels that makes a fighter one of the best of his guild. */
+/** Number of won duels that makes a fighter one of the guild's best. */
 const BEST_FIGHTER_WINS = 3;
 
 /** Seconds before the first duel, while both sides march. */
@@ -60,7 +60,7 @@ export const duelName = ({ lockDt }: Pick<Battle, 'lockDt'>, [a, b, , uuid]: Due
 
 type Lineup = Battle['lineups'][number];
 
-/** A fighter with his team as it was locked. Players may change theirs while the battle goes on. */
+/** A fighter with the team as it was locked. Players may change theirs while the battle goes on. */
 class Fighter {
   readonly lineup: Lineup;
   private readonly who: Person | undefined;
@@ -139,7 +139,7 @@ class Melee {
     private readonly end: (battle: Battle) => void,
   ) {}
 
-  /** A fighter with his locked team, which is copied at the first call. */
+  /** A fighter with the locked team, which is copied at the first call. */
   readonly fighterOf = (id: number): Fighter => {
     const fighter = this.fighters.get(id) ?? new Fighter(this.world, id, this.lockDt);
     this.fighters.set(id, fighter);
@@ -211,7 +211,7 @@ export function* fightOut(league: League, round: RoundTimes, guildId: number): G
   while (steps && !steps.next().done) yield;
 }
 
-/** Copies a player's locked team for the battle. To be called before he changes it. */
+/** Copies a player's locked team for the battle. To be called before the player changes it. */
 export function lockTeam(league: League, round: RoundTimes, guildId: number, id: number): void {
   meleeOf(league, round, guildId)?.fighterOf(id);
 }

@@ -40,7 +40,7 @@ import { momentIn, phaseOf, type RoundTimes } from './times';
 /** When the player last enrolled, and for which guild. */
 export const enrolmentOf = part('GuildWar', () => ({ dt: 0, guildId: 0 }));
 
-/** A fighter's public data, with the guild that he fights for. He may have left it since. */
+/** A fighter's public data, with the guild that they fight for. They may have left it since. */
 export function fighterCard(world: World, id: number, guildId: number) {
   const who = person(world, id);
   return who && { ...cardOf(who), guild: { id: guildId, name: warGuild(world, guildId)?.name } };
@@ -58,7 +58,7 @@ function waitingOn(battle: Battle, round: RoundTimes, guildId: number, now: numb
   });
 }
 
-/** A guild with its fighters by road. With `asker` it includes whether he is one of them. */
+/** A guild with its fighters by road. With `asker` it includes whether that player is one of them. */
 function sideOf(
   league: League,
   round: RoundTimes,

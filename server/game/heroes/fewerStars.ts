@@ -13,7 +13,7 @@ const STARS_PER_BLUE = 3;
 /** Former price of the first awakening. The n-th one cost n times as much. */
 const [CHIP_PRICE, GOLD_PRICE] = [50, 2_000_000];
 
-/** A hero's code, or that of his kind's highest form if an old file has one that no longer exists. */
+/** A hero's code, or that of its kind's highest form if an old file has one that no longer exists. */
 export function formNow(code: number): number {
   if (!HeroLO.store.length) return code;
   let form = code;
@@ -23,7 +23,7 @@ export function formNow(code: number): number {
 
 /**
  * Converts a simple hero of an old file: these had up to 30 stars and now have 15. Stars above that become blue ones.
- * Returns the refund for his awakenings, which no longer exist, and for transforms that the blue stars include.
+ * Returns the refund for its awakenings, which no longer exist, and for transforms that the blue stars include.
  */
 function convert(hero: OwnHero): Triple[] {
   const { code, awakening = 0, transform } = hero;

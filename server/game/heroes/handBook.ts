@@ -53,7 +53,7 @@ export function claimScoreReward(player: Player, id: number) {
 }
 
 /**
- * For trying the game out: fills a rich player's handbook with all forms up to those that he owns. A third of the kinds
+ * For trying the game out: fills a rich player's handbook with all forms up to the owned ones. A third of the kinds
  * are unclaimed, a third have their last forms left, and the rest are claimed. The last score rewards are left, too.
  */
 export function fillHandBook(player: Player): void {

@@ -14,12 +14,12 @@ export interface OwnHero {
   section: number;
   /** Number of the last awakening, if any. */
   awakening?: number;
-  /** Code of the skin that he wears. */
+  /** Code of the skin that the hero wears. */
   skin?: number;
   transform?: Transform;
   /** Position in the main team, from 1; 0 for heroes who aren't in it. */
   pos: number;
-  /** Set for members of a numbered team. `uuid` is then that of the hero whose equipment he uses. */
+  /** Set for members of a numbered team. `uuid` is then that of the hero whose equipment this one uses. */
   gear?: TeamGear;
 }
 
@@ -29,7 +29,7 @@ export interface Transform {
   readonly talents: readonly number[];
 }
 
-/** Gear of a member of a numbered team, which replaces what he wears. */
+/** Gear of a member of a numbered team, which replaces what the hero wears. */
 export interface TeamGear {
   /** Rune codes by slot. */
   runes: Record<number, number>;

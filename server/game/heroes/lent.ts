@@ -4,7 +4,7 @@ import type { Person } from '../people/Person';
 import { detailsOf } from '../people/publicCards';
 import type { OwnHero } from './hero';
 
-/** The message of a hero with his gear, in modes that lend him another hero's. */
+/** The message of a hero with its gear, in modes that lend it another hero's. */
 export interface LentDetails extends Omit<ReturnType<typeof detailsOf>, 'heroList'> {
   hero: Plain<Hero_GameDef_S2C>;
 }

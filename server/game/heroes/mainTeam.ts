@@ -17,7 +17,7 @@ const AUTO_TEAM_STAGES = 25;
 
 /**
  * Puts a new hero into a free place of the main team. In the first stages, when players haven't learned to arrange
- * their team, he also replaces a member and takes over his level and equipment, if that makes the team stronger.
+ * their team, the hero also replaces a member and takes over its level and equipment, if that makes the team stronger.
  */
 export function join(player: Player, newcomer: OwnHero): void {
   const members = mainTeamOf(player);
@@ -74,7 +74,7 @@ export function arrange(player: Player, formation: Iterable<readonly [pos: numbe
   return reply(player, [...touched]);
 }
 
-/** Takes a hero out of the team: unchanged, with a rebirth, or replaced by another who takes over his level. */
+/** Takes a hero out of the team: unchanged, with a rebirth, or replaced by another one that takes over the level. */
 export function putDown(player: Player, uuid: string, type: PutDownType, heirUuid: string) {
   const hero = heroOf(player, uuid);
   demand(hero.pos > 0);
@@ -105,7 +105,7 @@ function replace(player: Player, hero: OwnHero, heir: OwnHero) {
   return reply(player, [hero, heir]);
 }
 
-/** Resets a hero to the first level. Returns everything spent on his levels and sections. */
+/** Resets a hero to the first level. Returns everything spent on its levels and sections. */
 function renew(hero: OwnHero): readonly Amount[] {
   const spent = spentOnHero(hero);
   Object.assign(hero, { level: 1, section: 0 });

@@ -184,7 +184,7 @@ export function changeTeam(player: Player, teamId: number, list: Iterable<TeamHe
 
 /**
  * To be called when two heroes have exchanged their levels and equipment. Members who use them keep what they had, unless
- * the successor is a member with his own level: he gains the new one here, too.
+ * the successor is a member with a level of its own: it gains the new one here, too.
  */
 export function followLevel(player: Player, hero: string, heir: string): void {
   const { teams } = own(player);

@@ -9,7 +9,7 @@ import { heroesOf, mainTeamOf } from './state';
 export const teamStrength = (player: Player): number =>
   mainTeamOf(player).reduce((sum, hero) => sum + Number(heroInfo(player, hero).fightCap), 0);
 
-/** Updates the player's power from his main team. */
+/** Updates the player's power from the main team. */
 export function updateStrength(player: Player): void {
   const { role } = player;
   const before = role.fightCap;

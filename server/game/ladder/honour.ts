@@ -33,7 +33,7 @@ export function praise(person: Person): void {
   counts[person.role.id] = (counts[person.role.id] ?? 0) + 1;
 }
 
-/** Maximum number of thumbs-up that a player can give per day, and his reward for each. */
+/** Maximum number of thumbs-up that a player can give per day, and the reward for each. */
 export function praiseRules(): { limit: number; rewards: readonly Amount[] } {
   const [limit = 0, rewards = []] = constJson<readonly [number, readonly Amount[]]>('QualifyingThumbsUp');
   return { limit, rewards };

@@ -29,7 +29,7 @@ interface Match extends Fight {
 
 const book = shared('Ladder', () => ({ matches: [] as Match[] }));
 
-/** Maximum difference in levels between a player and a real player as his opponent: one league. */
+/** Maximum difference in levels between a player and a real player as the opponent: one league. */
 const LEVEL_RANGE = 5;
 /** Maximum ratio between their strengths. */
 const STRENGTH_RATIO = 1.25;

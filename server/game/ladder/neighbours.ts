@@ -9,7 +9,7 @@ import { seasonAt } from './seasons';
 /** Neighbours within this number of stages of the last one reach the ladder's top league, the kings. */
 const KING_STAGES = 5;
 
-/** A neighbour's level on the ladder, by his strength. Kings gain further levels during a season. */
+/** A neighbour's level on the ladder, by strength. Kings gain further levels during a season. */
 export function neighboursLevel(person: Person): number {
   const { role, world } = person;
   const top = QualifyingLevelLO.store.length;

@@ -69,7 +69,7 @@ export function unpaidSeconds(level: number, seconds: number): number {
   return isFull ? 0 : seconds - earningSteps(row, seconds) * row.hangUpCd;
 }
 
-/** A player's state on the ladder. Enters him once it has opened for him, and starts due seasons and days. */
+/** A player's state on the ladder. Enters the player once it has opened for them, and starts due seasons and days. */
 export function climber(player: Player) {
   const state = ladderOf(player);
   const { now } = player.world;
@@ -92,7 +92,7 @@ export function climber(player: Player) {
   return state;
 }
 
-/** Mails the prize for the league in which a player has ended his last season, and its unclaimed earnings. */
+/** Mails the prize for the league in which a player has ended the last season, and its unclaimed earnings. */
 function sendPrize(player: Player, end: number): void {
   const { level, matches, since } = ladderOf(player);
   const prize = matches ? amountsOf(QualifyingIsRewardLO.get(leagueOf(level))?.rewards) : [];

@@ -13,7 +13,7 @@ import { heroesOf, heroOf } from '../heroes/state';
 import type { Player } from '../Player';
 import { teamLedBy } from '../people/team';
 
-/** A hero in the maze, as he is saved and sent to the client. */
+/** A hero in the maze, as it is saved and sent to the client. */
 export interface MazeHero extends LentDetails {
   isAlive: boolean;
   bloodvolume: number;
@@ -50,7 +50,7 @@ function setLife(member: MazeHero, life: number): void {
 
 export const heal = (member: MazeHero): void => setLife(member, fullLife(member.hero));
 
-/** Applies a mine's damage to the first living hero. Returns his place. */
+/** Applies a mine's damage to the first living hero. Returns its place. */
 export function strike(heroes: readonly MazeHero[]): number {
   const [first] = heroes.filter(({ isAlive }) => isAlive).sort((a, b) => placeOf(a) - placeOf(b));
   if (!first) return 0;

@@ -4,7 +4,7 @@ import { luckOf } from './luck';
 
 const HOUR = 3600;
 
-/** Seconds that a neighbour is online at each of his two daily visits. */
+/** Seconds that a neighbour is online at each of the two daily visits. */
 const VISIT_LENGTH = 3 * HOUR;
 /** Minimum seconds between the starts of two visits. */
 const MIN_VISIT_GAP = 8 * HOUR;
@@ -24,15 +24,15 @@ export const lastStage = (): number => Math.min(LAST_STAGE, HangUpLO.store.lengt
 interface Habits {
   /** When the two daily visits begin, in seconds of the day. */
   readonly hours: readonly [number, number];
-  /** How eagerly he plays, from 0 to 1. */
+  /** How eagerly the neighbour plays, from 0 to 1. */
   readonly zeal: number;
-  /** Number of stages before the last one at which he stops. */
+  /** Number of stages before the last one at which the neighbour stops. */
   readonly short: number;
 }
 
 const habitsById = new Map<number, Habits>();
 
-/** A neighbour's habits. They follow from his id, so they needn't be saved. */
+/** A neighbour's habits. They follow from the id, so they needn't be saved. */
 export function habitsOf(id: number): Habits {
   let habits = habitsById.get(id);
   if (!habits) {

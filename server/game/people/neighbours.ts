@@ -110,13 +110,13 @@ function piecesAt(level: number): readonly Piece[] {
   return pieces;
 }
 
-/** Gear of a neighbour's heroes. Its level grows with his stage, a little more slowly than players' gear. */
+/** Gear of a neighbour's heroes. Its level grows with the stage, a little more slowly than players' gear. */
 function gearOf(heroes: readonly OwnHero[], stage: number) {
   const pieces = piecesAt(Math.max(1, Math.round(GEAR_LEVELS_PER_STAGE * stage)));
   return { grown: Object.fromEntries(heroes.map(({ uuid }) => [uuid, pieces])) };
 }
 
-/** A neighbour's next floor in the tower. It follows his stage, with some variation. */
+/** A neighbour's next floor in the tower. It follows the stage, with some variation. */
 const nextFloor = (id: number, stage: number): number =>
   Math.max(
     1,
@@ -140,7 +140,7 @@ export class NeighbourRole implements Role {
   constructor(
     readonly id: number,
     readonly createDt: number,
-    /** Start of his last visit. His progress is that of this moment. */
+    /** Start of the last visit. The neighbour's progress is that of this moment. */
     readonly visit: number,
     public seenDt: number,
   ) {}

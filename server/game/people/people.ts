@@ -9,7 +9,7 @@ import type { Person, Realm } from './Person';
 const homesIn = (server: number | undefined) =>
   server === undefined ? gameServers.map(({ id }) => id) : [server];
 
-/** Cached roles of neighbours by id. Each is valid until his next visit. */
+/** Cached roles of neighbours by id. Each is valid until the neighbour's next visit. */
 const roleCache = new WeakMap<World, Map<number, NeighbourRole>>();
 
 function neighbour(world: World, id: number, at: number): Person | undefined {
@@ -69,7 +69,7 @@ export function* prepareStrengths(people: readonly Person[]): Generator<void, vo
   for (const { role } of people) if (role.fightCap) yield;
 }
 
-/** How eagerly a neighbour plays, from 0 to 1; 1 for players. Above 0.8 he keeps up with players. */
+/** How eagerly a neighbour plays, from 0 to 1; 1 for players. Above 0.8, neighbours keep up with players. */
 export const zealOf = (who: Person): number => (isNeighbour(who.role.id) ? habitsOf(who.role.id).zeal : 1);
 
 /** When a neighbour answers a message sent at `dt`; infinity for players, who answer themselves. */

@@ -12,7 +12,7 @@ import { heroInfo, type OwnHero } from '../heroes/hero';
 import { teamFor } from '../heroes/numberedTeams';
 import { cardOf, type Person } from './index';
 
-/** A person's public data with his team for a feature. */
+/** A person's public data with the team for a feature. */
 export function publicCard(person: Person, feature?: number): Plain<PublicPlayerInfo_PlayerInfo_S2C> {
   const heroList = teamFor(person, feature).map((hero) => heroInfo(person, hero));
   return { baseInfo: cardOf(person), heroList };

@@ -15,7 +15,7 @@ import type { Person } from './Person';
 /** Position of the summoner in a team. */
 const SUMMONER_POSITION = 99;
 
-/** A person's hero as a fighter, with all his bonuses. */
+/** A person's hero as a fighter, with all its bonuses. */
 export const fighterOf = (side: BattleSide, person: Person, hero: OwnHero): TableFighter => ({
   ...heroFighter(entityId(side, hero.pos), hero),
   skin: hero.skin,
@@ -23,7 +23,7 @@ export const fighterOf = (side: BattleSide, person: Person, hero: OwnHero): Tabl
   skills: skillsOf(person, hero),
 });
 
-/** A person's team for a feature; by default his main team. */
+/** A person's team for a feature; by default the main team. */
 export function personTeam(side: BattleSide, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
   const fighters = teamFor(person, feature).map((hero) => fighterOf(side, person, hero));
   return teamLedBy(person, side, fighters);

@@ -11,7 +11,7 @@ import { heroesOf } from '../heroes/state';
 import { skinsOf } from '../heroes/summonerSkins';
 import type { Player } from '../Player';
 
-/** Whether a player has a skin for his summoner. All have the initial one. */
+/** Whether a player has a skin for the summoner. All have the initial one. */
 const hasSummonerSkin = (player: Player, code: number) =>
   SummonerDermaLO.get(code)?.startDerma === 1 || skinsOf(player).includes(code);
 const hasHeroSkin = (player: Player, code: number) => heroSkinsOf(player).includes(code);

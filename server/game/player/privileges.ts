@@ -1,6 +1,6 @@
 import type { Player } from '../Player';
 
-/** Bonuses that a player has while one of his monthly cards or the like is valid. */
+/** Bonuses that a player has while a monthly card or the like is valid. */
 export interface Privileges {
   /** Additional seconds for which the pot of earnings fills. */
   readonly room: number;

@@ -6,7 +6,7 @@ import { inTurns } from '../world/index';
 
 export type RankRow = Plain<CommonRankItem_GameDef_S2C> & { readonly key: number };
 
-/** A person in a ranking. His public data is created on access, as most rows of a long ranking are never shown. */
+/** A person in a ranking. The public data is created on access, as most rows of a long ranking are never shown. */
 export class PersonRow implements RankRow {
   constructor(
     readonly key: number,

@@ -26,7 +26,7 @@ export const rechargeOf = part('Recharge', () => ({
   money: 0,
   /** Number of payments. */
   payments: 0,
-  /** The last days on which the player has paid, also while he was away. */
+  /** The last days on which the player has paid, also while away. */
   paidDays: [] as number[],
 }));
 

@@ -32,7 +32,7 @@ interface Book {
   readonly points?: Experience;
   /** Number of the current page. A new number resets the tasks. */
   readonly page: (now: number) => number;
-  /** The player's tasks among all rows of the type; with `over`, those that he had on that past page. */
+  /** The player's tasks among all rows of the type; with `over`, those from that past page. */
   readonly choose?: (player: Player, rows: readonly TaskLO[], over?: Claims) => readonly TaskLO[];
   /** A task's progress, where it isn't the count of deeds; with `over`, that on a past page. */
   readonly progress?: (player: Player, row: TaskRow, over?: Claims) => number;
@@ -126,7 +126,7 @@ function sendLeft(player: Player, kind: TaskType, over: Claims): void {
   sendGifts(player, MailType.EMailTypeDailyTaskExpReward, amounts);
 }
 
-/** Starts the new pages that are due. The first page begins when the player opens his tasks. */
+/** Starts the new pages that are due. The first page begins when the player opens the tasks. */
 export function turnPages(player: Player): void {
   const { claims } = own(player);
   for (const kind of KINDS) if (isTimed(kind) && claims[kind]) claimsOf(player, kind);
@@ -152,7 +152,7 @@ function nextAchievements(rows: readonly TaskRow[], claimed: readonly number[]):
   });
 }
 
-/** The player's tasks of a type, or those that he had on a past page. */
+/** The player's tasks of a type, or those from a past page. */
 export function tasksOf(player: Player, kind: TaskType, over?: Claims): TaskRow[] {
   const book = books[kind];
   if (!book) return [];

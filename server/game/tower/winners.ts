@@ -17,7 +17,7 @@ const MAX_SIMULATED = 2 * MAX_WINNERS;
 /** Number of candidates to skip after a defeat, as others of similar strength would lose, too. */
 const SKIPPED_AFTER_DEFEAT = 5;
 
-/** The battle in which a person has won a floor or, if it isn't stored, one with his current team. */
+/** The battle in which a person has won a floor or, if it isn't stored, one with their current team. */
 function battleOf(person: Person, floor: number): Battle {
   const { world, role } = person;
   const stored = findBattle(world, towerOf(person).battles[floor] ?? '');

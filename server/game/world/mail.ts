@@ -77,19 +77,19 @@ const receiversOf = (realm: Realm): number[] =>
     .map(Number)
     .filter((id) => realm.world.accounts.role(id));
 
-/** A player's settings for his mail, and the answers that he will get. */
+/** A player's mail settings, and the answers that are to come. */
 export const mailOf = part('Mail', () => ({
   isWelcomed: false,
-  /** Ids of players who can't send him letters or friend requests. */
+  /** Ids of players who can't send this player letters or friend requests. */
   blocked: [] as number[],
   /** Letters to neighbours that haven't been answered. */
   awaited: [] as { from: number; dt: number }[],
 }));
 
-/** A player's mailbox. Part of his account, so that a new letter doesn't rewrite the letters of all players. */
+/** A player's mailbox. Part of the account, so that a new letter doesn't rewrite the letters of all players. */
 const box = part('Letters', () => ({ letters: [] as Letter[] }));
 
-/** A player's mailbox with all waiting letters moved into it. His account will be saved. */
+/** A player's mailbox with all waiting letters moved into it. The account will be saved. */
 function boxOf(realm: Realm, id: number): { letters: Letter[] } {
   const owner = realm.world.accounts.role(id);
   if (!owner) return { letters: [] };
@@ -113,7 +113,7 @@ function put(mailbox: { letters: Letter[] }, letter: Letter): Letter | undefined
 
 /**
  * A player's letters, the oldest first. A caller that marks one as read also gives its items. Letters expire, but what
- * the player hasn't taken from them arrives again in a new one: he may have been away.
+ * the player hasn't taken from them arrives again in a new one: the player may have been away.
  */
 export function lettersOf(realm: Realm, id: number): readonly Letter[] {
   const { world, server } = realm;

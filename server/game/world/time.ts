@@ -14,9 +14,8 @@ const listeners: TimeListener[] = [];
 
 /**
  * Registers what happens to a player by the clock. The listener is called once for each span of time, after `from` and
- * up to `to`: before each of his requests, and before he is let in after an absence, when pushed messages don't reach
- * him. A listener with much to do after an absence is a generator that yields now and then, so that requests are
- * served.
+ * up to `to`: before each request, and before the player is let in after an absence, when pushed messages don't arrive.
+ * A listener with much to do after an absence is a generator that yields now and then, so that requests are served.
  */
 export function asTimePasses(listener: TimeListener): void {
   listeners.push(listener);

@@ -120,7 +120,7 @@ for (const board of boards) {
       5,
       picture,
     ] as const,
-    // The next edition begins where the player stood, so that his steps still count for a lap.
+    // The next edition begins where the player stood, so that the steps taken still count for a lap.
     keeps: (last?: { place: number; laps: number }) => ({ place: last?.place ?? 0, laps: 0 }),
     tell: (act) => ({
       id: act.own.place,

@@ -232,7 +232,7 @@ for (const [code, shop, shows, runs] of editions) {
     runs,
     rule: jars,
     config: [0, 0, 0, low, mid, high, [item(Item.Mallet, 1)], 0, shop] as const,
-    // The player goes on where he was in the last edition: with each broken jar he has come closer to his prize.
+    // The player goes on where the last edition ended: each broken jar has brought the prize closer.
     keeps: (last?: Descent): Descent => ({
       layer: 1,
       holds: [],

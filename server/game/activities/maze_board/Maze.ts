@@ -33,7 +33,7 @@ interface Journey {
   chapter: number;
   layer: number;
   grid: number;
-  /** The player's layer, and those that he has left, the latest first. */
+  /** The player's layer, and those left behind, the latest first. */
   path: readonly WrittenLayer[];
   next: WrittenLayer;
   /** Answer to the question on the current cell, from 1; 0: none. */

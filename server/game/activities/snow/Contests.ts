@@ -16,7 +16,7 @@ import { festival, type Runs, weekly } from '../runs';
 import { addScore, type Contest, guildMates, guildRows, payAtEnd, rowOf, standingsOf } from './contest';
 
 /**
- * Score of the best neighbour at a day's end. A player who spends his 30 tries of a day is about 100th among the
+ * Score of the best neighbour at a day's end. A player who spends the 30 tries of a day is about 100th among the
  * airships, and 6th at the feast, which shows the first seven.
  */
 const TOP_SCORES = { [ActivityType.ResourceRanking]: 300, [ActivityType.ThanksgivingFeast]: 72 } as const;

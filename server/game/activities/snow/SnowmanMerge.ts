@@ -27,7 +27,7 @@ const fields = [
 ] as const;
 const MAX_LEVEL = 7;
 
-/** Number of snowballs in a snowman, and points for the merge that makes him. */
+/** Number of snowballs in a snowman, and points for the merge that makes it. */
 const pointsFor = (level: number) => 2 ** (level - 1);
 
 interface Snow {
