@@ -57,8 +57,8 @@ export class ColorCostBtnComponent extends BrightButtonComponent {
   }
 
   /**
-   * A price of several things. If they don't all fit, only one is shown: the first that the player lacks, so that he
-   * sees why he can't pay, or else the first.
+   * A price of several things. If they don't all fit, only one is shown: the first that the player lacks, to explain
+   * why paying is impossible, or else the first.
    */
   set costs(value: Iterable<EntityLike>) {
     const things = Array.from(value, recordOf);

@@ -60,7 +60,7 @@ class FightNews {
     }
     this.change = 0;
     for (const show of this.remarks.splice(0)) show();
-    // On another screen the banner would only puzzle the player. His card shows the new total.
+    // On another screen the banner would only puzzle the player, whose card shows the new total.
     if (hasLeft || !change) return;
     CommonEffectUtils.playFightUpEffect(change, this.total);
   }

@@ -10,7 +10,7 @@ import {
 } from './HeroFormationViewHeroFormationItemComponent';
 import { HeroPutDownType, HeroPutOnType, type PutDown, type PutOn } from './putOnAndDown';
 
-/** Place of each hero in the team, from 1, by his uuid. */
+/** Place of each hero in the team, from 1, by uuid. */
 export type Places = Readonly<Record<string, number>>;
 
 export interface FormationState {
@@ -39,7 +39,7 @@ export interface FormationData {
 }
 
 /**
- * The five places of a team. A tap takes a hero out, dragging moves him to another place or off the field. Without
+ * The five places of a team. A tap takes a hero out, dragging moves it to another place or off the field. Without
  * `useLocalData` the screen is asked before a hero joins or leaves, and has to confirm it.
  */
 export class HeroFormationChangePosItemComp extends BaseComponent {
@@ -125,7 +125,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     });
   }
 
-  /** Lets a hero join the team, or leave it if he is in it. */
+  /** Lets a hero join the team, or leave it if already there. */
   operateHero({ hero: { uuid } }: { readonly hero: { readonly uuid: string } }): void {
     if (!this.places.has(uuid)) this.ask({ uuid });
     else if (this.useLocalData) this.confirmPutDown({ uuid, type: HeroPutDownType.Normal });
@@ -152,7 +152,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     const pos = this.wishes.get(uuid) ?? this.freePlace;
     this.wishes.delete(uuid);
     if (!pos) {
-      // Heroes who were tapped before him have taken the last places.
+      // Heroes who were tapped before this one have taken the last places.
       PopMgr.Ins.show(i18n('上阵位置已满'));
       return;
     }
@@ -187,7 +187,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     });
   }
 
-  /** Ends the drag. Without a touch the hero returns to where he was. */
+  /** Ends the drag. Without a touch the hero returns to where it was. */
   drop(touch?: EventTouch): void {
     const { lifted: uuid } = this;
     if (uuid === undefined) return;

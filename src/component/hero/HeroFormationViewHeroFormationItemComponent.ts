@@ -27,7 +27,7 @@ export interface FormationSlotData {
   isFixed?: boolean;
 }
 
-/** The fields of a hero's loader that describe his looks. */
+/** The fields of a hero's loader that describe the hero's looks. */
 interface HeroLoader {
   showAvatar?: number;
   readonly model?: string;

@@ -4,7 +4,7 @@ import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { BaseItem } from '../ui/item/BaseItem';
 
-/** A hero at his place of the team, from 1 on. */
+/** A hero at its place of the team, from 1 on. */
 export interface PlacedHero extends EntityRecord {
   readonly pos: number;
   /** Set for another player's hero. */

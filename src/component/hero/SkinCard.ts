@@ -44,7 +44,7 @@ const SCALE_TIME = 0.3;
 export const skinRank = (color: number, isClassic: boolean): string =>
   i18n(isClassic ? '经典' : (COLOR_CONFIG[color]?.qualityName ?? ''));
 
-/** A skin in a wardrobe: a silhouette while the player can buy it, grey while he can't. */
+/** A skin in a wardrobe: a silhouette while the player can buy it, otherwise grey. */
 export abstract class SkinCard<T extends SkinEntry> extends BaseItemRender<T> {
   private readonly ui = this.parts({
     skinBody: Node,

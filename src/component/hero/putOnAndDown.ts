@@ -8,18 +8,18 @@ export enum HeroPutOnType {
 /** How a hero leaves a team. */
 export enum HeroPutDownType {
   Normal = 1,
-  /** He is reset to a new hero. */
+  /** The hero is reset to a new one. */
   Rollback = 2,
-  /** Another hero takes his place. */
+  /** Another hero takes the place. */
   Change = 3,
-  /** Another hero takes his place, and the level and equipment that he had borrowed. */
+  /** Another hero takes the place, and the borrowed level and equipment. */
   MapPutDown = 4,
 }
 
 export interface PutOn {
   readonly uuid: string;
   readonly type: HeroPutOnType;
-  /** The hero whose level and equipment he gets. */
+  /** The hero whose level and equipment this one gets. */
   readonly mapUuid?: string;
 }
 
@@ -27,6 +27,6 @@ export interface PutDown {
   readonly uuid: string;
   readonly type: HeroPutDownType;
   readonly replaceHeroUuid?: string;
-  /** The hero whose level and equipment he had. */
+  /** The hero whose level and equipment this one had. */
   readonly originUuid?: string;
 }

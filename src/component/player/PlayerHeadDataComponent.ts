@@ -39,7 +39,7 @@ export const playerHeads = {
     () => {},
 };
 
-/** Opens a player's card; for the player himself, his own page. `options`: see `PlayerHeadDataComponent`. */
+/** Opens another player's card, or the player's own page. `options`: see `PlayerHeadDataComponent`. */
 export function showPlayerCard(
   playerId: number,
   options: { readonly blockArrest?: boolean; readonly blockArrestTips?: string } = {},
@@ -56,11 +56,11 @@ const CARD_LIFETIME = 60;
 const HERO_PLACES = 6;
 
 /**
- * A player as all screens show him: picture, level and whatever else the prefab binds. With only an id, the head
+ * A player as all screens show them: picture, level and whatever else the prefab binds. With only an id, the head
  * requests the player's card. A tap opens the card.
  */
 export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadData | undefined> {
-  /** Passed to the other player's card: whether it refuses to catch him as a pet, and the reason that it shows. */
+  /** Passed to the other player's card: whether it refuses to catch them as a pet, and the reason that it shows. */
   blockArrest = false;
   blockArrestTips = i18n('无法抓捕宠物');
   private tappable = true;
@@ -216,7 +216,7 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
     return PlayerLevelUpgradeLO.get(this.player?.level ?? 0)?.exp;
   }
 
-  /** Requests the player's card where only his id is known. */
+  /** Requests the player's card where only the id is known. */
   private askCard(): void {
     const { playerId, baseInfo } = this.data ?? {};
     if (playerId && !baseInfo) playerHeads.askCard(playerId, CARD_LIFETIME, this.node.uuid);

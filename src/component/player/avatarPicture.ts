@@ -4,7 +4,7 @@ import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { isWebPicture } from '#rules/player/portraits';
 
 /**
- * Path or web address of a player's picture. The text is chosen by the player and loaded by everyone who sees him, so
+ * Path or web address of a player's picture. The text is chosen by the player and loaded by all who see them, so
  * only web addresses on the hosts that the build allows are used.
  */
 export function avatarPicture(avatar = ''): string {

@@ -89,7 +89,7 @@ export class HeroStarHandbookLO extends keyedTable({ id: int, reward: triples })
 export class HeroSectionLO extends keyedTable({
   /** From 1. */
   id: int,
-  /** The hero's level at which he can enter the section. */
+  /** The hero's level at which it can enter the section. */
   level: int,
   costs: triples,
   attr: pairs,
@@ -128,7 +128,7 @@ export class HeroTransformLO extends listTable({
   /** Seconds that the step to this level takes. */
   progress: int,
   task: string,
-  /** Five levels of each hero have talents: skills, one of which he takes. */
+  /** Five levels of each hero have talents: skills, one of which is taken. */
   talent: jsonText<readonly number[]>(),
   /** For type 0 added to the attributes, otherwise the ten-thousandths by which they rise. */
   attr: pairs,

@@ -68,7 +68,7 @@ export class AccountLogin {
       SDKMgr.Ins.onVersionUpdate();
       return;
     }
-    // If this login fails, the player must not get back to the account that he has left by choosing a server.
+    // If this login fails, choosing a server must not lead back to the account that the player has left.
     if (name !== this.account.account) this.account.account = '';
     SDKMgr.Ins.nodeRecord(ReportType.RequirePhpLogin);
     this.tryLogin(name, RETRIES);

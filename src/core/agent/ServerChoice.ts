@@ -94,7 +94,7 @@ export class ServerChoice {
 
   /**
    * The selected server refuses the account. Selects the newest one that hasn't done so, and calls back to connect. The
-   * player hasn't chosen it: if it can't be reached, the next login selects his own server again.
+   * player hasn't chosen it: if it can't be reached, the next login selects the player's own server again.
    */
   replaceRefused(connect: () => void): void {
     const { account, refusedBy } = this;

@@ -33,7 +33,7 @@ export class FunnelReports {
     if (limit !== ReportLimit.OnlySdk) this.reportToDirectory(node, desc, extra);
   }
 
-  /** Called at a logout, as the next player has milestones of his own. */
+  /** Called at a logout, as the next player has milestones of their own. */
   forgetPlayer(): void {
     this.ofPlayer = undefined;
   }

@@ -20,7 +20,7 @@ export class H5Sdk extends PlatformSdk<WebPlatform> {
     if (!this.platform) readShareLink();
   }
 
-  /** Shares through the host; without one, copies a link that the player can send himself. */
+  /** Shares through the host; without one, copies a link that the player can send by hand. */
   override async share(record: { type: number; friendId?: number }): Promise<void> {
     if (this.platform) {
       super.share(record);

@@ -41,7 +41,7 @@ export function reportFacts(): ReportFacts {
   return Object.assign({}, unknown, ...sources.map((source) => source()));
 }
 
-/** Level for reports: the summoner's, or the player's own until he has one. */
+/** Level for reports: the summoner's, or the player's own until there is one. */
 export function reportedLevel({ summonerLevel, role_level }: ReportFacts): number {
   return summonerLevel ?? role_level;
 }

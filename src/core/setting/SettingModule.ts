@@ -40,7 +40,7 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
   private record = new SettingModuleVo();
   /** The browser keeps it until the tab closes, also when the page reloads. */
   private readonly session = new SafeStorage(() => globalThis.sessionStorage);
-  /** The player has been told that this device can't save his account. */
+  /** The player has been told that this device can't save the account. */
   private hasWarned = false;
 
   override onLoad(): void {

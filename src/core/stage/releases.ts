@@ -32,7 +32,7 @@ class Releases {
   readonly obstacles: (() => boolean)[] = [];
   /** Features add games that always end. The reload waits as long as they take. */
   readonly games: (() => boolean)[] = [];
-  /** Features add what plays on without the player, maybe for hours. The reload waits until he is back. */
+  /** Features add what plays on without the player, maybe for hours. The reload waits until the player is back. */
   readonly autoPlays: (() => boolean)[] = [];
   /** The browser keeps it until the tab closes. */
   private readonly session = new SafeStorage(() => globalThis.sessionStorage);

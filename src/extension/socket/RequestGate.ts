@@ -12,7 +12,7 @@ type Key = string | number;
 /** Key of requests for everything. Most gates use no other one. */
 const ALL = 0;
 
-/** Seconds after which a player notices that his quick taps have no effect. */
+/** Seconds after which a player notices that quick taps have no effect. */
 const NOTICEABLE_WAIT = 0.5;
 
 interface WaitingTap {
@@ -56,7 +56,7 @@ export class RequestGate {
   /**
    * Calls `tap` at once, or when no request is pending. Taps on different things all count, in their order. Of several taps
    * on the same `thing`, only the last one waits: while a slow line shows no effect, an impatient player would otherwise buy
-   * more than he means to. If he goes on for long, he is told to wait. If a request fails, the waiting taps are dropped, and
+   * more than intended. If this goes on, the player is told to wait. If a request fails, the waiting taps are dropped, and
    * the player is told. `tap` must read prices and states anew, as the answer may have changed what the button offers.
    */
   whenFree(tap: () => void, thing: Key = ALL): void {

@@ -115,7 +115,7 @@ export class DoubleTapGuard {
   /** Must be called when a tap has shown something else under the finger. */
   onChange(): void {
     const touch = currentTouch();
-    // The end of a drag is no tap. The player may go on at once with what he has dropped.
+    // The end of a drag is no tap. The player may go on at once with what was dropped.
     if (touch && !isDrag(touch)) this.screens.block(touch, MAX_EXTENSIONS);
   }
 }

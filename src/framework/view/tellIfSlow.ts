@@ -3,12 +3,12 @@ import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { PopMgr } from './PopMgr';
 
-/** Seconds after which a player wonders whether his tap has counted. */
+/** Seconds after which a player wonders whether a tap has counted. */
 const NOTICEABLE_WAIT = 1;
 
 /**
- * To be called when something begins to load. If a tap has caused that, and the player still waits for it after a moment, he
- * is told. Returns a function to be called at the end of the load.
+ * To be called when something begins to load. If a tap has caused that, and the player still waits for it after a
+ * moment, a message says so. Returns a function to be called at the end of the load.
  */
 export function tellIfSlow(isWanted: () => boolean): () => void {
   if (!currentTouch()) return () => {};

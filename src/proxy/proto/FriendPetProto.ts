@@ -99,7 +99,7 @@ export class SelectPetListR_FriendPet_S2C extends message({
   lRefreshDt: optional(3, 'uint64'),
 }) {}
 
-/** Fights a player to make him a pet. If he is a pet already, his master fights for him. */
+/** Fights a player to make them a pet. If they are a pet already, the master fights for them. */
 export class CatchPet_FriendPet_C2S extends message(player) {}
 
 export class CatchPetR_FriendPet_S2C extends message({

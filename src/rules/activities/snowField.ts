@@ -60,7 +60,7 @@ export function levelsOf({ landInfo }: Pick<SnowData, 'landInfo'>, places: numbe
   return levels;
 }
 
-/** The place of a snowman that stays, and that of the one that is moved onto him. Places count from 0. */
+/** The place of a snowman that stays, and that of the one that is moved onto it. Places count from 0. */
 export type SnowPair = readonly [keep: number, move: number];
 
 /** Pairs up snowmen of the same level, the first with the last. Those of the wanted level are left alone. */

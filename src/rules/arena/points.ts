@@ -2,7 +2,7 @@
 export const FIRST_SCORE = 1000;
 /** In the arena of all servers: shares of a zone's players who move up and down at the end of a week. */
 export const [PROMOTED_SHARE, RELEGATED_SHARE] = [0.1, 0.2];
-/** Differences in points between the player and the opponents whom he is offered. */
+/** Differences in points between the player and the offered opponents. */
 export const OPPONENT_OFFSETS = [40, 20, 0, -20, -40] as const;
 
 /** The stage that matches `FIRST_SCORE`, and the points for a strength that is e times as high. */

@@ -6,7 +6,7 @@ interface Candidate {
   readonly uuid: string;
   readonly code: number;
   readonly level: number;
-  /** His place in the main team; 0: none. */
+  /** The hero's place in the main team; 0: none. */
   readonly pos: number;
 }
 

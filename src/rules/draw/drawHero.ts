@@ -34,7 +34,7 @@ export const noCalls: Calls = { all: 0, sinceRed: 0, towardsGuest: 0 };
 
 export const promises = (): Promises => constJson<Promises>('GashaponPromises');
 
-/** Number of calls until a red hero comes for certain, his own included. */
+/** Number of calls until a red hero comes for certain, including the one that brings it. */
 export const callsUntilRed = ({ sinceRed }: Calls): number => Math.max(1, promises().sureRed - sinceRed);
 
 /** The heroes who can be drawn, by colour. */
@@ -49,7 +49,7 @@ const drawableHeroes = remember((store: typeof HeroLO.store) => {
 interface Drawn {
   /** The hero who came. */
   readonly hero: HeroLO;
-  /** The hero himself, or his shards if the player has had one of his kind. */
+  /** The hero, or its shards if the player has had one of its kind. */
   readonly reward: Triple;
   readonly calls: Calls;
 }

@@ -23,7 +23,7 @@ const FOR_DAMAGE: ReadonlySet<number | undefined> = new Set([
   BattleType.EBattleTypeServerBoss,
   BattleType.EBattleTypeGuildTranscript,
 ]);
-/** Rounds of a summoner's cycle: he uses one skill in each. With fewer skills, the last rounds have none. */
+/** Rounds of a summoner's cycle, with one skill in each. With fewer skills, the last rounds have none. */
 const SUMMONER_CYCLE = 4;
 /** Upper limit for the `maxRound` of any setup. */
 const MAX_ROUNDS = 999;
@@ -165,7 +165,7 @@ export class Fight {
     return () => luck.next();
   }
 
-  /** Clears a fallen fighter's anger and removable buffs, and queues the skills that his death sets off. */
+  /** Clears a fallen fighter's anger and removable buffs, and queues the skills that its death sets off. */
   onDeath(fighter: Fighter, killer: Fighter): void {
     fighter.anger = 0;
     for (const buff of [...fighter.buffs]) {

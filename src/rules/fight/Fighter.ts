@@ -39,7 +39,7 @@ export class Fighter {
   readonly buffs: Buff[] = [];
   life: number;
   anger: number;
-  /** False for a called fighter until a skill calls him. */
+  /** False for a called fighter until a skill calls it. */
   isHere: boolean;
   private readonly attributes: Record<number, number>;
   private damageDealt = 0;

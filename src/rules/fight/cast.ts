@@ -53,7 +53,7 @@ export function cast(
   let targets = others;
   for (const id of skill.skillEffect ?? []) {
     const effect = SkillEffectLO.get(id);
-    // A caster who falls by his own skill doesn't finish it. A skill that his death set off goes on.
+    // A caster that falls by its own skill doesn't finish it. A skill that its death set off goes on.
     if (!effect || caster.lives !== wasAlive) continue;
     const now: Cast = { fight, caster, skill, effect, totals };
     targets = chooseTargets(fight, caster, effect, targets);
@@ -120,7 +120,7 @@ function hurt(now: Cast, target: Fighter, result: FightResult): number {
   return done;
 }
 
-/** Heals the caster by his share of the damage done, and takes the damage thrown back. Neither sets off the other. */
+/** Heals the caster by its share of the damage done, and takes the damage thrown back. Neither sets off the other. */
 function recoil({ fight, caster, skill, effect }: Cast, { done, back, by }: DamageSum): void {
   if (caster.setup.isHelper || !caster.lives) return;
   const blood = caster.has(BuffKind.FreeCure) ? 0 : bounded(done * caster.share(Attr.SockBlood));

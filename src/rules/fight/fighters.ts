@@ -10,7 +10,7 @@ import { WHOLE } from './bounds';
 import { entityId } from './fighterOf';
 import type { FighterSetup } from './types';
 
-/** A fighter made from table rows, with what screens show of him. */
+/** A fighter made from table rows, with what screens show of it. */
 export interface TableFighter extends FighterSetup {
   readonly code: number;
   readonly level: number;
@@ -38,7 +38,7 @@ export function heroFighter(id: number, hero: GrownHero, others: Iterable<Pair> 
   return fighter(id, hero, inBattle(heroAttributes(hero, others)));
 }
 
-/** An enemy: a hero of the row's level without sections, with the row's shares of his life and attack. */
+/** An enemy: a hero of the row's level without sections, with the row's shares of life and attack. */
 export function creepFighter(id: number, { heroId, level, life, attack }: CreepLO): TableFighter {
   const hero = { code: heroId, level, section: 0 };
   const attributes = inBattle(heroAttributes(hero));

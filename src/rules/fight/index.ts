@@ -28,10 +28,10 @@
  * `heroFighter`, `creepFighter` and `enemiesOf` make fighters from table rows. `doublesOf` adds those whom their skills
  * may call.
  *
- * Results: the first of an action has `effectId` 0 and describes the actor: his anger, and in `buffAccount` what his
- * buffs did before he acted. The others are the effects of skills. A passive skill that an action sets off follows with
+ * Results: the first of an action has `effectId` 0 and describes the actor: its anger, and in `buffAccount` what its
+ * buffs did before it acted. The others are the effects of skills. A passive skill that an action sets off follows with
  * its own `skillId` and its bearer as the source. `actionsOf` splits a recorded round into actions. A fallen fighter
- * loses his buffs without a result. One who is revived gets a result with those that he still has.
+ * loses its buffs without a result. One that is revived gets a result with those that it still has.
  */
 export { actionsOf } from './actionsOf';
 export { doublesOf } from './called';

@@ -7,7 +7,7 @@ import type { FightResult } from './types';
 
 const ANGER_BY_ATTACK = 25;
 
-/** Plays a fighter's turn: first his buffs work, then he acts if he can. Returns the skill that he has used, or 0. */
+/** Plays a fighter's turn: first its buffs work, then it acts if it can. Returns the skill that it has used, or 0. */
 export function takeTurn(fight: Fight, actor: Fighter): number {
   const isHeld = actor.buffs.some(({ type }) => stuns.has(type));
   const { active, normal } = actor;

@@ -19,10 +19,10 @@ export interface FighterSetup {
   readonly angerMax?: number;
   /**
    * A torch or a summoner: takes no turns, isn't hit, and doesn't count for the outcome. At the beginning of each round
-   * he uses one of his active skills.
+   * it uses one of its active skills.
    */
   readonly isHelper?: boolean;
-  /** Hidden until a skill calls him. */
+  /** Hidden until a skill calls the fighter. */
   readonly isCalled?: boolean;
 }
 
@@ -45,7 +45,7 @@ export interface BuffRecord {
   readonly value: number;
 }
 
-/** A change to one fighter, and his state afterwards. Has the members of the protocol's message. */
+/** A change to one fighter, and its state afterwards. Has the members of the protocol's message. */
 export interface FightResult {
   /** The fighter who is changed. */
   readonly entityId: number;
@@ -81,7 +81,7 @@ export enum StepKind {
 export interface FightStep {
   readonly kind: StepKind;
   readonly round: number;
-  /** The fighter who acts, and the skill that he uses; 0: none. */
+  /** The fighter who acts, and the skill that it uses; 0: none. */
   readonly sourceId: number;
   readonly skillId: number;
   readonly results: readonly FightResult[];

@@ -15,7 +15,7 @@ export const roundsOf = (stage: number): number => HangUpLO.get(stage)?.round?.l
 /** A boss stage has a single round, all others have several. */
 export const isBossStage = (stage: number): boolean => roundsOf(stage) === 1;
 
-/** In the very first fight the summoner is alone: taps win it, and then the first heroes join him. */
+/** In the very first fight the summoner is alone: taps win it, and then the first heroes join. */
 export const isAlone = ({ stage, round }: Stand): boolean => stage === 1 && round === 1;
 
 export const isLastRound = ({ stage, round }: Stand): boolean => round >= roundsOf(stage);
@@ -26,7 +26,7 @@ export function afterWin(stand: Stand): Stand {
   return { stage: HangUpLO.get(stand.stage + 1) ? stand.stage + 1 : stand.stage, round: 1 };
 }
 
-/** A defeat leads back to the stage's first round. A boss sends the team back to the stage before his. */
+/** A defeat leads back to the stage's first round. A boss sends the team back to the previous stage. */
 export const afterDefeat = ({ stage }: Stand): Stand => ({
   stage: isBossStage(stage) ? Math.max(1, stage - 1) : stage,
   round: 1,
@@ -65,7 +65,7 @@ interface Absence {
 }
 
 /**
- * Plays the adventure while the player is away. `best` is the highest stage that he has ever passed. `wins` fights a
+ * Plays the adventure while the player is away. `best` is the highest stage ever passed. `wins` fights a
  * whole stage, without taps, with a team whose attributes are multiplied by `strength`.
  */
 export function fightOnAlone(...what: Parameters<typeof fightAloneInSteps>): Absence {

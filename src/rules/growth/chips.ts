@@ -5,13 +5,13 @@ import { ColorType } from '#proxy/proto/CommonProto';
 import { readJson } from '#runtime/readJson';
 import { nextStar } from './heroStars';
 
-/** The item that a hero's own chips can be exchanged for once he needs no more of them. */
+/** The item that a hero's own chips can be exchanged for once it needs no more of them. */
 export const RED_CHIP = 30801050;
 
 /** The chips that a hero's stars cost. */
 export const chipOfHero = (hero: number): Triple | undefined => readJson(HeroLO.get(hero)?.chipRewards)?.[0];
 
-/** Whether a hero's chips can be exchanged: he has all his stars, and is red or better. */
+/** Whether a hero's chips can be exchanged: it has all its stars, and is red or better. */
 export const sparesChips = (hero: number): boolean =>
   (HeroLO.get(hero)?.color ?? 0) >= ColorType.EColorTypeRed && !nextStar(hero);
 

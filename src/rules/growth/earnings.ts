@@ -36,7 +36,7 @@ export type Pot = Readonly<Record<string, number>>;
 export const FIND_TIME = 48;
 
 /**
- * The pot after `minutes` more in a stage. `moreCoins` are the player's extra coins in thousandths, `finds` his extra
+ * The pot after `minutes` more in a stage. `moreCoins` are the player's extra coins in thousandths, `finds` the extra
  * items.
  */
 export function earn(

@@ -5,7 +5,7 @@ import { readJson } from '#runtime/readJson';
 import { awakeningOf } from './heroStars';
 import { remember } from './remember';
 
-/** The members of a hero that his own attributes depend on. */
+/** The members of a hero that its own attributes depend on. */
 export interface GrownHero {
   readonly code: number;
   readonly level: number;
@@ -52,7 +52,7 @@ export function valuesAtSection(pairs: readonly Pair[], section: number): Pair[]
 }
 
 /**
- * All attributes of a hero: those of his form and level, raised by his sections. `others` are the attributes that come
+ * All attributes of a hero: those of its form and level, raised by its sections. `others` are the attributes that come
  * from elsewhere: gear, runes, toys, skins, titles and team bonuses, as the tables write them, in any order.
  */
 export function heroAttributes(hero: GrownHero, others: Iterable<Pair> = []): Attributes {

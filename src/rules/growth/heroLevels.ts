@@ -4,7 +4,7 @@ import { readJson } from '#runtime/readJson';
 import { type Costs, type Holding, type Offer, offer, sumUp } from './costs';
 import { remember } from './remember';
 
-/** A hero's level and section. The summoner counts as level 0 and section 0 until he is known. */
+/** A hero's level and section. The summoner counts as level 0 and section 0 until known. */
 export interface HeroStep {
   readonly level: number;
   readonly section: number;
@@ -18,7 +18,7 @@ export const heroTopLevel = (): number => highest(HeroUpgradeCostsLO.store);
 /** The level at which the next section is due; 0 in the last one. */
 export const nextHeroSectionAt = (section: number): number => HeroSectionLO.get(section + 1)?.level ?? 0;
 
-/** Highest level of a hero within his section. */
+/** Highest level of a hero within its section. */
 export const heroSectionCap = (section: number): number =>
   Math.min(nextHeroSectionAt(section) || Number.POSITIVE_INFINITY, heroTopLevel());
 

@@ -6,7 +6,7 @@ import { awakeningOf } from './heroStars';
 /** Columns of the skills by slot, after the normal attack, which awakening doesn't change. */
 const SLOTS = ['actSkill', 'posSkill1', 'posSkill2', 'posSkill3'] as const;
 
-/** The skills that a hero has at his section. Each slot opens with a section. */
+/** The skills that a hero has at its section. Each slot opens with a section. */
 export function heroSkills({ code, section, awakening = 0 }: GrownHero): number[] {
   const row = HeroLO.get(code);
   if (!row) return [];

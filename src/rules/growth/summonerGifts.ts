@@ -21,11 +21,11 @@ export function destinyGifts(level: number): readonly Pair[] {
 
 const attributesIn = remember((row: SummonerDermaLO | SummonerTitleLO) => readJson(row.attr));
 
-/** Attributes from the skins that a player owns, whether he wears them or not. */
+/** Attributes from the skins that a player owns, whether worn or not. */
 export const skinGifts = (codes: Iterable<number>): Pair[] =>
   [...codes].flatMap((code) => [...attributesOf(SummonerDermaLO.get(code))]);
 
-/** Attributes from the titles that a player owns, whether he wears them or not. */
+/** Attributes from the titles that a player owns, whether worn or not. */
 export const titleGifts = (codes: Iterable<number>): Pair[] =>
   [...codes].flatMap((code) => [...attributesOf(SummonerTitleLO.get(code))]);
 

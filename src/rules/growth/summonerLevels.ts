@@ -28,17 +28,17 @@ export const summonerSectionCap = (section: number): number =>
 export interface SummonerReach {
   /** The highest level that the summoner can reach now. */
   readonly maxLevel: number;
-  /** The level that his heroes need before he can go further. */
+  /** The level that the heroes need before the summoner can go further. */
   readonly limit: number;
   /** Number of heroes who need that level. */
   readonly heroes: number;
 }
 
 /**
- * How far the summoner can rise. Heroes never outgrow him, so he has to run ahead of them: up to the next multiple of
- * ten above the fifth best, or above the weakest while there are fewer than five. Levels that heroes can't reach in his
- * section are never required. If new heroes are far below him, they need at least the multiple of ten at or below his
- * own `level`.
+ * How far the summoner can rise. Heroes never outgrow the summoner, who has to run ahead of them: up to the next
+ * multiple of ten above the fifth best, or above the weakest while there are fewer than five. Levels that heroes can't
+ * reach in the summoner's section are never required. If new heroes are far below the summoner, they need at least the
+ * multiple of ten at or below the summoner's own `level`.
  */
 export function summonerReach(section: number, heroLevels: readonly number[], level = 0): SummonerReach {
   const best = [...heroLevels].sort((a, b) => b - a).slice(0, MEASURED_HEROES);

@@ -27,7 +27,7 @@ export const featureOfTeam = (teamId: number): number => Feature.BattleFormation
 export interface Member {
   readonly uuid: string;
   readonly pos: number;
-  /** The hero whose level and equipment he uses; empty: his own. */
+  /** The hero whose level and equipment this one uses; empty: its own. */
   readonly mapUuid: string;
 }
 

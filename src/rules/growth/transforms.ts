@@ -29,7 +29,7 @@ export const transformGifts = (hero: number, level = 0): Pair[] =>
   level ? reached(hero, level).flatMap(({ attr }) => readJson(attr)) : [];
 
 /**
- * The first talents from which the hero still has to choose one; empty if he has chosen from all that he has reached.
+ * The first talents from which the hero still has to choose one; empty if it has chosen from all that it has reached.
  */
 export const dueTalents = (hero: number, level = 0, taken: readonly number[] = []): readonly number[] =>
   reached(hero, level)

@@ -4,7 +4,7 @@ import { BattleOutcome } from '#proxy/proto/BattleProto';
 
 /** Number of guilds in a zone. Each of them fights all others. */
 export const WAR_ZONE = 8;
-/** Number of duels that a fighter can win before the next one takes his place. A defeat replaces him at once. */
+/** Number of duels that a fighter can win before the next one takes over. After a defeat that happens at once. */
 export const WAR_POINTS = 3;
 /** Points for a guild that wins a round, besides one for each road that it has won. */
 export const WAR_VICTORY = 3;
@@ -17,7 +17,7 @@ const outcomeRewards: Readonly<Record<BattleOutcome, string>> = {
   [BattleOutcome.EBattleResultLose]: 'GuildWarLoseRewards',
 };
 
-/** A player's rewards for a round: those for its outcome, then those for the number of roads that his guild has won. */
+/** A player's rewards for a round: those for its outcome, then those for the number of roads that the guild has won. */
 export function roundRewards(outcome: BattleOutcome, roadsWon: number): Triple[] {
   const roads = constJson<readonly (readonly Triple[])[]>('GuildWarBreakRewards');
   return [...constAmounts(outcomeRewards[outcome]), ...(roads[roadsWon - 1] ?? [])];

@@ -33,7 +33,7 @@ export function placeAt(level: number): LadderPlace {
   return { level, trials: isLast ? Array.from({ length: PROMOTION_MATCHES }, () => WaitBattle) : [] };
 }
 
-/** A win adds a star and a defeat takes one, but a player never falls out of his league. */
+/** A win adds a star and a defeat takes one, but a player never falls out of a league. */
 export function afterMatch({ level, trials }: LadderPlace, isWon: boolean): LadderPlace {
   if (isWon) return placeAt(level + 1);
   const next = trials.indexOf(WaitBattle);

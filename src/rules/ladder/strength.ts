@@ -7,6 +7,6 @@ export const STAGE_SPREAD = 0.05;
 export const ladderStage = (level: number): number =>
   FIRST_STAGE * STAGE_GROWTH ** ((level - 1) / GROWTH_LEVELS);
 
-/** The level that suits a player who has reached this stage; below 1: he is too weak for any. */
+/** The level that suits a player who has reached this stage; below 1: too weak for any. */
 export const ladderLevel = (stage: number): number =>
   Math.round(1 + (GROWTH_LEVELS * Math.log(stage / FIRST_STAGE)) / Math.log(STAGE_GROWTH));

@@ -56,7 +56,7 @@ export function layOut(layer: AbyssMazeLO, random: () => number): Cell[] {
   for (let i = 0; i < layer.mines; i++) hide(eventOf(MazeGrid.Mine), (place) => !isSafe.has(place));
   for (const [event] of readJson(layer.chests)) hide(event, () => true);
   open(cells, ENTRY);
-  // The first opening may reach the boss, but the player has to find him himself.
+  // The first opening may reach the boss, but players have to find it themselves.
   for (const cell of cells) if (isA(MazeGrid.Boss, cell)) cell.isOpen = false;
   return cells;
 }
@@ -73,7 +73,7 @@ export function open(cells: readonly Cell[], place: number): void {
   }
 }
 
-/** Called when the boss has fallen: puts a door in his place, and opens all cells. */
+/** Called when the boss has fallen: puts a door in its place, and opens all cells. */
 export function clear(cells: readonly Cell[]): void {
   for (const cell of cells) {
     if (isA(MazeGrid.Boss, cell)) cell.event = eventOf(MazeGrid.NextLevel);

@@ -10,13 +10,13 @@ export const maxMazeHeroes = (): number => Math.min(TEAM_SIZE, AbyssMazeLimitLO.
 interface Candidate {
   readonly uuid: string;
   readonly level: number;
-  /** His place in the main team; 0: none. */
+  /** The hero's place in the main team; 0: none. */
   readonly pos: number;
 }
 
 /**
  * The heroes whose level and gear the chosen ones use in the maze. Members of the main team use their own. Each other
- * hero borrows from a member who stays out, the strongest first, unless his own level is higher.
+ * hero borrows from a member who stays out, the strongest first, unless its own level is higher.
  */
 export function lendersOf<H extends Candidate>(chosen: readonly H[], all: readonly H[]): Map<H, H> {
   const free = all.filter((hero) => hero.pos && !chosen.includes(hero)).sort((a, b) => b.level - a.level);

@@ -78,7 +78,7 @@ class ServerTimes extends TimerList {
     return `${[year, ...[month, day].map(twoDigits)].join('-')} ${[hour, minute, second].map(twoDigits).join(':')}`;
   }
 
-  /** How long ago something was, such as a player's last visit: below two seconds he counts as online. */
+  /** How long ago something was, such as a player's last visit: below two seconds the player counts as online. */
   getTimeLeftDescBySecond(seconds = 0): string {
     const { days, hours, minutes, rest } = split(seconds);
     if (days >= 30) return Math.floor(days / 30) + i18n('个月前');

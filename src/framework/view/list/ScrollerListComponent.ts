@@ -304,7 +304,7 @@ export class ScrollerListComponent extends GameButton {
 
   /**
    * Corrects the place of a touch that was aimed before rows moved: it belongs to the row that was there, or to none if that
-   * one is gone. If the player has tapped that row last, he waits for the next one to come to his finger.
+   * one is gone. A player who has tapped that row last waits for the next one to come under the finger.
    */
   private aim(at: Point): Point | undefined {
     const { cellWidth = 0, cellHeight = 0 } = this.places?.shape ?? {};

@@ -67,7 +67,7 @@ export class MultOptGroup extends GameButton {
   get max(): number {
     return this.maximum;
   }
-  /** Dialogs set it at each change of what the player owns. The same one again leaves the text that he is typing. */
+  /** Dialogs set it at each change of what the player owns. The same one again leaves the text that is being typed. */
   set max(value: number) {
     if (value === this.maximum) return;
     this.maximum = value;
@@ -121,7 +121,7 @@ export class MultOptGroup extends GameButton {
   private get typed(): number {
     return Number.parseInt(this.edit?.string ?? '', 10) || this.minimum;
   }
-  /** Keeps prices up to date while the player types. His text is only corrected when he has finished. */
+  /** Keeps prices up to date while the player types. The text is only corrected at the end. */
   private onTyping(): void {
     this.value = Mathf.clamp(this.typed, this.minimum, this.maximum);
     this.dispatchEvent(MultOptGroupTypes.NumberChanged, this.value);
