@@ -22,7 +22,7 @@ const LOST_CAST = 15 / 16;
 /** Fish coins for one tackle part. */
 const PART_PRICE = 80;
 
-/** A simulated angler, who fishes during all of his visits and takes each upgrade at once. */
+/** A simulated angler, who fishes during all visits and takes each upgrade at once. */
 export class Fisher {
   readonly angler = newAngler();
   private stamina = { power: maxPower(), recoverDt: 0 };

@@ -16,7 +16,7 @@ const MAX_TURNS = 2000;
 
 /**
  * A simulated player who claims the free rewards of activities and plays their boards, by the rules of the server.
- * He is alone in his world, and nothing is saved.
+ * The world has no other players, and nothing is saved.
  */
 export class Guest {
   private readonly player: Player;

@@ -50,7 +50,7 @@ const [ACTION_TIME, ENTRANCE_TIME] = [0.7 / 60, 2 / 60];
 const MODE_ROUNDS = 15;
 /** Hits per second that a torch adds to the player's taps, and the minutes for which it burns. */
 const TORCH = { hits: 2, minutes: 30 };
-/** Gold that the player must have before he buys a pack, as a multiple of its price. */
+/** Gold that the player must have before buying a pack, as a multiple of its price. */
 const MIN_SAVINGS = 4;
 /** Diamonds for a summoning ticket. */
 const TICKET_PRICE = 150;
@@ -62,7 +62,7 @@ const CRYSTALS = [
   Item.RedCrystal,
 ];
 
-/** A simulated player of the whole game, with the given habits. Times are in minutes since he began. */
+/** A simulated player of the whole game, with the given habits. Times are in minutes since the beginning. */
 export class Traveller {
   minutes = 0;
   /** The highest stage passed, and the minute at which each one was. */
@@ -275,8 +275,8 @@ export class Traveller {
   }
 
   /**
-   * Buys a pack on the black market with spare gold: the one of which the player has least. Answers whether he did.
-   * New goods come each day, and with each free refresh.
+   * Buys a pack on the black market with spare gold: the one of which the player has least. Answers whether one was
+   * bought. New goods come each day, and with each free refresh.
    */
   private buysPack(day: number): boolean {
     const { wallet, sold } = this;

@@ -1,4 +1,4 @@
-/** How a simulated player plays. Times are in minutes since he began, in the morning of his first day. */
+/** How a simulated player plays. Times are in minutes since the beginning, in the morning of the first day. */
 export interface Habits {
   readonly name: string;
   /** The next visit, or the rest of the one that goes on. */
@@ -7,9 +7,9 @@ export interface Habits {
   readonly glance: number;
   /** Taps on the field in a second. */
   readonly taps: number;
-  /** Whether he spends diamonds and lights torches. */
+  /** Whether the player spends diamonds and lights torches. */
   readonly buys: boolean;
-  /** The part of the daily and weekly tasks that he does, from 0 to 1. */
+  /** The part of the daily and weekly tasks that the player does, from 0 to 1. */
   readonly errands: number;
 }
 

@@ -104,7 +104,7 @@ function missed(players: readonly Traveller[], stage: number, minutes: number): 
   return isNear ? [] : [`has passed stage ${reached} after ${minutes} minutes, not ${stage}`];
 }
 
-/** Stages that took the player too long, including the one that he is still at. */
+/** Stages that took the player too long, including the current one. */
 export function standstills({ passedAt, minutes }: Traveller): string[] {
   const isDone = passedAt.length > HangUpLO.store.length;
   return [...passedAt, ...(isDone ? [] : [minutes])].flatMap((at, stage, all) =>

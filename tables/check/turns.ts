@@ -13,8 +13,8 @@ import { levelsOf, pairsOf, SnowDeed, snowField } from '#rules/activities/snowFi
 import { Item } from '../game/codes';
 
 /**
- * The next turn of a simulated player at a board, by its state and configuration: requests, of which he sends the first
- * that he can pay for.
+ * The next turn of a simulated player at a board, by its state and configuration: requests, of which the first that the
+ * player can pay for is sent.
  */
 type Turn = (state: unknown, config: unknown) => readonly object[];
 

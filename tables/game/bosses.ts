@@ -132,7 +132,7 @@ const rageBuff = {
 /** The stage whose enemies have the bosses' level, and the factor on their life. */
 const [BOSS_STAGE, LIFE_FACTOR] = [55, 100_000];
 const creepOf = (kind: number) => 3_000_000 + kind;
-/** A boss whom no team can beat. `damageAt` estimates the damage that players do to him. */
+/** A boss that no team can beat. `damageAt` estimates the damage that players do to it. */
 export const endlessCreep = (kind: number) => ({
   code: creepOf(kind),
   heroId: heroCode(kind, 1),
@@ -142,7 +142,7 @@ export const endlessCreep = (kind: number) => ({
 });
 const creeps = figures.map(({ kind }) => endlessCreep(kind));
 
-/** The slots of a boss who stands alone, in the middle of his side. */
+/** The slots of a boss that stands alone, in the middle of its side. */
 export const alone = (kind: number) => ({
   creep1: '' as const,
   creep2: [creepOf(kind), 1] as const,

@@ -91,7 +91,7 @@ export const tower = { MaxCount: 10, RecoveryCD: HOUR };
 const colors = range(ColorType.EColorTypeWhite, ColorType.EColorTypeLegend);
 
 const constants: Readonly<Record<string, unknown>> = {
-  // The player, his heroes and the adventure
+  // The player, heroes and the adventure
   /** Portraits that all players have. They start with the first, and can go back to it. */
   DefaultAvatar: ['person_mage', 'tiger_face', 'bear', 'owl', 'unicorn'],
   /** The star at which heroes of each colour give their portraits. */

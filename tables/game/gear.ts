@@ -29,7 +29,7 @@ export const PIECES = pieces.length;
 
 /**
  * Factor on the worth of a piece by its level. One level of all pieces strengthens a hero half to three quarters as
- * much as a level of his own. Later levels bring a little more, as heroes grow by their stars, too. Even the first ones
+ * much as a level of its own. Later levels bring a little more, as heroes grow by their stars, too. Even the first ones
  * are of use.
  */
 const gainAt = (level: number) => (level + 3) ** 1.1;
@@ -75,7 +75,7 @@ const upgrades = pieces.flatMap(({ code, attr, worth, takesGold }) =>
   range(1, SECTIONS * LEVELS_PER_SECTION).map((level) => ({
     code,
     level,
-    // Without a bonus for sections: those of the hero raise his gear, too.
+    // Without a bonus for sections: those of the hero raise the gear, too.
     attr: [[attr, Math.round(worth * gainAt(level))]] as const,
     costs: levelCosts(level, takesGold),
   })),

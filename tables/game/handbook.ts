@@ -1,4 +1,4 @@
-/** The summoner's handbook, whose pages are learned in order. Some teach him a skill. */
+/** The summoner's handbook, whose pages are learned in order. Some teach a skill. */
 import { SummonerDestinyLO } from '#config/table/player';
 import { Attr, AttrForm } from '#proxy/proto/BattleProto';
 import { blank, rows } from '../format/TableContent';

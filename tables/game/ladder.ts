@@ -93,7 +93,7 @@ export default [
   constantRows({
     ServerQualifyingDt: [FIRST_SEASON, SEASON_DAYS, 0],
     QualifyingBattleTimes: BATTLES,
-    // Number of likes that a player can give on a day, and his reward for each.
+    // Number of likes that a player can give on a day, and the reward for each.
     QualifyingThumbsUp: [5, [share(10, Item.Honey)]],
   }),
   rows(MailLO, [

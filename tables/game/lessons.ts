@@ -35,7 +35,7 @@ interface Lesson {
   readonly until: string;
   /** Told on the battlefield before the taps. */
   readonly story?: Story;
-  /** When the player has found out by himself, so that the story is left out. */
+  /** When the player has already found out, so that the story is left out. */
   readonly isStale?: string;
   /** At most three taps. Without any only the story is told. */
   readonly steps: readonly Step[];

@@ -46,7 +46,7 @@ const chestsOf = (layer: number): [Event, Triple[]][] => [
 ];
 
 const creepOf = (layer: number, place: number) => FIRST_CREEP + layer * 10 + place;
-/** Two helpers behind the boss, neither of them hidden by him. */
+/** Two helpers behind the boss, neither of them hidden by it. */
 const lineUp = (layer: number) => [
   { place: 1, heroId: bosses[layer % bosses.length], ...creepAt(stageOf(layer), 2.2, 1.15) },
   { place: 2, heroId: back[layer % back.length], ...creepAt(stageOf(layer), 0.34) },

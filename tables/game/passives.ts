@@ -115,7 +115,7 @@ const forms = passives.flatMap((skill, place) => [
 ]);
 
 const idOf = (place: number) => PASSIVE + (place % passives.length) + 1;
-/** A hero's three passive skills, which follow from his kind. */
+/** A hero's three passive skills, which follow from its kind. */
 export const passivesOf = (kind: number): [number, number, number] => [
   idOf(kind),
   idOf(kind + 1 + (kind % 3)),

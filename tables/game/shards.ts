@@ -1,4 +1,4 @@
-/** Shards of heroes: 30 of them summon the hero, and more of them give him stars. */
+/** Shards of heroes: 30 of them summon the hero, and more of them give it stars. */
 import type { Triple } from '#config/column/columns';
 import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';

@@ -1,4 +1,4 @@
-/** The summoner's own skills: he calls one out to his team when a round begins. */
+/** The summoner's own skills: one is called out to the team when a round begins. */
 import { SkillBaseLO, SkillEffectLO } from '#config/table/skills';
 import {
   HurtTargetType,

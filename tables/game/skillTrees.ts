@@ -75,7 +75,7 @@ const PUSH_DISTANCE = 22;
 const soundOf = ({ HitbackDistance = PUSH_DISTANCE, HitflyDistance = 0 }: Hit): Sound =>
   HitflyDistance || HitbackDistance > PUSH_DISTANCE ? 'Battle_Heavy' : 'Battle_Blow';
 
-/** The fighter runs to the target, strikes as he arrives, and goes back while the next one begins. */
+/** The fighter runs to the target, strikes on arrival, and goes back while the next one begins. */
 const strike = (hit: Hit, to: Place = 'Target', time = 0.24, action: Action = 'attack') =>
   steps(
     effect('puff', 'Self'),

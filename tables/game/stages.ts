@@ -187,7 +187,7 @@ enum Role {
   Helper = 2,
   Guard = 3,
 }
-/** Factors on the life and the attack of an enemy by his role. */
+/** Factors on the life and the attack of an enemy by its role. */
 const strength: Record<Role, { life: number; attack: number }> = {
   [Role.Wave]: { life: 0.34, attack: 1 },
   [Role.Boss]: { life: 3, attack: 1.25 },
@@ -221,7 +221,7 @@ function lineUp(stage: number, round: number): { place: number; hero: number; ro
   const behind = (step: number) => back[(chapter * 2 + step) % back.length];
   if (isBossStage(stage)) {
     const boss = bosses[stage === FIRST_BOSS ? 0 : chapter % bosses.length];
-    // Place 3 is empty: the boss would hide a helper right behind him.
+    // Place 3 is empty: the boss would hide a helper right behind it.
     return [
       { place: 1, hero: boss, role: Role.Boss },
       { place: 2, hero: behind(0), role: Role.Helper },

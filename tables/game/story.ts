@@ -14,7 +14,7 @@ export enum Story {
   Glow = 4,
   Notes = 5,
   Tea = 6,
-  /** A boss's tale has this number plus that of his stage. */
+  /** A boss's tale has this number plus that of the boss's stage. */
   Tale = 1000,
 }
 const stories: readonly (readonly [Story, readonly Line[]])[] = [

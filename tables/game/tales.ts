@@ -1,4 +1,4 @@
-/** The quarrel of the six brothers who hold the crystals: each boss says two things when he falls. */
+/** The quarrel of the six brothers who hold the crystals: each boss says two things when defeated. */
 import { say } from './say';
 
 export interface Line {

@@ -10,7 +10,7 @@ import { dailyPastime } from '../pastime';
 const [FIRST_MONDAY, CYCLE_WEEKS] = [Date.UTC(2026, 0, 4, 16) / 1000, 12];
 /** Attempts at each board that a day's earnings bring. */
 const DAILY_TRIES = 30;
-/** What a player who does all daily tasks adds to his totals each day. */
+/** What a player who does all daily tasks adds to the totals each day. */
 const dailyDeeds = [
   [TaskDeed.FinishBranchTask, 7],
   [TaskDeed.CrystalTowerOpenTowerBox, 30],
@@ -21,7 +21,7 @@ const dailyDeeds = [
   [TaskDeed.TrialBossTimes, 2],
 ] as const;
 
-/** Once a day the player claims free rewards, trades his stars and plays the boards. He begins in a random week. */
+/** Once a day the player claims free rewards, trades stars and plays the boards, beginning in a random week. */
 export default dailyPastime(Feature.WonderfulActivity, (player) => {
   const born = FIRST_MONDAY + 7 * DAY * Math.floor(player.random() * CYCLE_WEEKS);
   const guest = new Guest(player.wallet, player.random, born);

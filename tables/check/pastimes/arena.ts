@@ -13,7 +13,7 @@ const DAILY_FIGHTS = 5;
 /** Points that opponents have above the player's own. */
 const SCORE_GAP = 20;
 
-/** The player uses each day's tickets, and gets the rewards for his rank on the next day. */
+/** The player uses each day's tickets, and gets the rewards for their rank on the next day. */
 export default pastime(Feature.SeasonArena, (player) => {
   let day = -1;
   let score = FIRST_SCORE;

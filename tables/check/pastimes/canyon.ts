@@ -10,7 +10,7 @@ import { dailyPastime } from '../pastime';
 /** Talents, the favourite first: attack, damage, defence, critical chance, speed, healing, dodging, parry. */
 const TALENT_ORDER = [1, 8, 2, 4, 3, 6, 7, 5];
 
-/** The player guards the canyon with his main team until the tries are used up, and sweeps on Mondays. */
+/** The player guards the canyon with the main team until the tries are used up, and sweeps on Mondays. */
 export default dailyPastime(Feature.Canyon, (player) => {
   let week = -1;
   let beaten = 0;

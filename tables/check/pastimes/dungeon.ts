@@ -7,7 +7,7 @@ import { readJson } from '#runtime/readJson';
 import { dailyPastime } from '../pastime';
 
 /**
- * The player fights new stages of the first dream that is open today, until his second defeat, and sweeps the best one
+ * The player fights new stages of the first dream that is open today, until the second defeat, and sweeps the best one
  * with the other tries.
  */
 export default dailyPastime(Feature.DailyFortress, (player) => {

@@ -6,7 +6,7 @@ import { pastime } from '../pastime';
 /** Minutes between two calls from which on the player was away. */
 const MIN_ABSENCE = 3;
 
-/** The player fishes during his visits. Only the diamonds are of use outside fishing. */
+/** The player fishes during all visits. Only the diamonds are of use outside fishing. */
 export default pastime(Feature.Fishing, (player) => {
   const fisher = new Fisher(player.random);
   let since = 0;

@@ -5,11 +5,11 @@ import { bossTries } from '#rules/guild/bossTries';
 import { readJson } from '#runtime/readJson';
 import { dailyPastime } from '../pastime';
 
-/** Days that the player's guild needs for a boss, and his rank by damage. */
+/** Days that the player's guild needs for a boss, and the player's rank by damage. */
 const [DAYS_PER_BOSS, RANK] = [2, 10];
 
 /**
- * The player uses his free tries at the guild's boss. The skills of the training centre are left out, as they add only
+ * The player uses the free tries at the guild's boss. The skills of the training centre are left out, as they add only
  * a few percent after some weeks.
  */
 export default dailyPastime(Feature.Guild, (player) => {

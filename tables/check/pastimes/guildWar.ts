@@ -5,7 +5,7 @@ import { roundRewards } from '#rules/guild/war';
 import { rankReward } from '#server/game/rankings/rankRewards';
 import { pastime } from '../pastime';
 
-/** Ranks of the player's guild and of the player himself in a league of eight guilds. */
+/** Ranks of the player's guild and of the player in a league of eight guilds. */
 const [GUILD_RANK, PLAYER_RANK] = [4, 40];
 /** Three rounds a day, each in another league: the outcome and the number of roads won. */
 const rounds = [

@@ -13,7 +13,7 @@ import { pastime } from '../pastime';
 /** The tower's guards stand in for opponents. Its first floor is as strong as the stage after this one. */
 const FLOOR_TO_STAGE = 10;
 
-/** The player fights all battles of the day, and claims the idle earnings of his league on each call. */
+/** The player fights all battles of the day, and claims the idle earnings of the league on each call. */
 export default pastime(Feature.Qualifying, (player) => {
   const battles = constNumber('QualifyingBattleTimes');
   let place = placeAt(1);

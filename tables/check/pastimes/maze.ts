@@ -21,7 +21,7 @@ function risk(cells: readonly Cell[], place: number): number {
   return estimates.length ? Math.max(...estimates) : 0.25;
 }
 
-/** The player enters the maze once a week, and goes on until his team is beaten. */
+/** The player enters the maze once a week, and goes on until the team is beaten. */
 export default pastime(Feature.AbyssMaze, (player) => {
   let week = -1;
 

@@ -5,7 +5,7 @@ import { gameTreats, openPlaces, workPay, workTime } from '#rules/friends/pets';
 import { teamAt } from '../fight';
 import { dailyPastime } from '../pastime';
 
-/** Times a day that the player fills his places for pets, maximum fights for them, and games with them. */
+/** Times a day that the player fills the places for pets, maximum fights for them, and games with them. */
 const [DAILY_ROUNDS, MAX_CATCHES, DAILY_GAMES] = [2, 5, 5];
 /** The pets' stage as a part of the player's. */
 const STAGE_RATIO = 0.8;
