@@ -5,7 +5,7 @@ import { caption, group, itemCell, picture, progressBar, skin } from '../compone
 
 const SIDE = 116;
 
-/** A hero in the maze, above the bar of his remaining life. */
+/** A hero in the maze, above the bar of its remaining life. */
 export const mazeHero = (slot: number, x: number, y: number): NodeSpec => ({
   name: `gameHeroItem${slot}`,
   size: [SIDE, SIDE + 32],

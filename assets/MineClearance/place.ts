@@ -3,7 +3,7 @@ import { type NodeSpec, use } from '#engine/prefab/build';
 import { HeroDynamicModel } from '#framework/view/model/HeroDynamicModel';
 import { caption, group, picture, starRow } from '../component';
 
-/** A hero on a platform, with his level, who will enter the maze. The list of heroes tells the rest about him. */
+/** A hero on a platform, with its level, who will enter the maze. The list of heroes tells the rest. */
 export const mazePlace = (name: string, x = 0): NodeSpec => ({
   name,
   size: [116, 210],

@@ -58,7 +58,7 @@ export function hugsList(panel: NodeSpec): NodeSpec {
   return withParts(panel, hug);
 }
 
-/** The festival's host, with a sign beside him. Real background pictures show their own guests. */
+/** The festival's host beside a sign. Real background pictures show their own guests. */
 const host = group('host', { active: false }, [
   picture('hostShadow', 'kit/shadow', { size: [116, 26], y: -36 }),
   picture('hostFace', 'icon/bear', { size: [108, 108], y: 14 }),

@@ -25,7 +25,7 @@ interface FightOptions {
   readonly lying?: NodeSpec['children'];
   /** Distance from the window's upper edge to the counter of hits. */
   readonly hits?: number;
-  /** Adds a button with which the player changes his team for the next fight. */
+  /** Adds a button with which the player changes the team for the next fight. */
   readonly hasTeam?: boolean;
 }
 

@@ -7,7 +7,7 @@ import { caption, group, type Place, picture, skin, starRow } from '../component
 /** Scales of the heroes who fight, and of the substitutes behind them. */
 const [FIGHTER_SCALE, SUBSTITUTE_SCALE] = [0.84, 0.68];
 
-/** A platform with a hero who guards the canyon, and his level. */
+/** A platform with a hero who guards the canyon, and the hero's level. */
 const guard = (name: string, x = 0, y = 0, scale = FIGHTER_SCALE): NodeSpec => ({
   name,
   size: [116, 116],

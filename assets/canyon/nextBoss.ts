@@ -7,7 +7,7 @@ const [HEAD_SIDE, SKILL_SIDE] = [96, 70];
 /** A skill of the boss without its name, which a tap shows. */
 const skill = skillIcon('skill', { size: [SKILL_SIDE, SKILL_SIDE], named: false });
 
-/** The next boss, his weakness and his skills: `showFrom(wave)` of its `CanyonBossComp`. 330 by 126. */
+/** The next boss, its weakness and its skills: `showFrom(wave)` of its `CanyonBossComp`. 330 by 126. */
 export const nextBoss = (name: string, place: Place = {}): NodeSpec =>
   group(name, { ...place, size: [330, 126], parts: [use(CanyonBossComp)] }, [
     group('signs', {}, [

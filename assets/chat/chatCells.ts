@@ -10,7 +10,7 @@ const [OTHERS_COLOR, OWN_COLOR] = ['#4a3526', '#1d504c'];
 /** Distance from the row's centre to the outer edge of bubble and name, and to the player's head. */
 const [BUBBLE_X, HEAD_X] = [205, 252];
 
-/** A message with its sender. `isOwn`: of the player himself, at the right. */
+/** A message with its sender. `isOwn`: one of the player's own, at the right. */
 function speech(name: string, isOwn: boolean): NodeSpec {
   const side = isOwn ? 1 : -1;
   const anchor = [isOwn ? 1 : 0, 0.5] as const;

@@ -32,7 +32,7 @@ function heartButton(name: string, place: { x: number; size: readonly [number, n
   return { name, ...place, parts, children: [ground, row('gift', { size, y: 2, gap: 8 }, [icon, label])] };
 }
 
-/** A friend, with the button that sends him a gift, a player who asks to become one, or a recommended player. */
+/** A friend, with the button that sends a gift, a player who asks to become one, or a recommended player. */
 export const friendRow = (): NodeSpec => ({
   name: 'friendRow',
   size: [WIDTH, ROW_HEIGHT],

@@ -27,7 +27,7 @@ const lines = {
   align: LayoutAlign.Start,
 };
 
-/** A player, and a button for what can be done with him. Its `PersonRow` takes a `PersonRowData`. */
+/** A player, and a button for what can be done with them. Its `PersonRow` takes a `PersonRowData`. */
 export function personRow(name: string, kind: ButtonKind, width = INNER): NodeSpec {
   const half = width / 2;
   const line = { size: [width - 292, 30], justify: 'start' } as const;

@@ -1,7 +1,7 @@
 import type { NodeSpec } from '#engine/prefab/build';
 import { chooser, itemCell, picture, richText, row } from '../component';
 
-/** The parts of an exchange of shards: what the player gives, what he gets, and how many times. */
+/** The parts of an exchange of shards: what the player gives and gets, and how many times. */
 export const chipExchange = (): NodeSpec[] => [
   richText('tipsLb', '', { maxWidth: 520, fontSize: 26, lineHeight: 38 }),
   row('exchange', { size: [544, 200], gap: 40 }, [

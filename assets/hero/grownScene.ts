@@ -6,7 +6,7 @@ const hero: NodeSpec = { name: 'heroDynamicModel', scale: 0.6, parts: [use(HeroD
 /** Places, from the screen's centre, of the hero's feet and of the upper edge of the card below. */
 const [FEET_Y, CARD_TOP] = [-18, -114];
 
-/** Celebrates a hero's new star, section or awakening. `skill`: parts of the gold card below his attributes. */
+/** Celebrates a hero's new star, section or awakening. `skill`: parts of the gold card below the attributes. */
 export const grownScene = (name: string, skill: NodeSpec['children']): NodeSpec =>
   cover(name, [
     picture('starEffect', 'kit/rays', {

@@ -25,7 +25,7 @@ const PLATE_INNER = PLATE_SIZE[0] - 16;
 
 const model: NodeSpec = { name: 'hero_icon', scale: 0.4, parts: [use(RoleSpine)] };
 
-/** The plate with the hero's strength, his level, and the button that raises it. */
+/** The plate with the hero's strength, the level, and the button that raises it. */
 const plate = skin('some_bg', 'card_light', {
   size: PLATE_SIZE,
   y: 7 + PLATE_SIZE[1] / 2 - HEIGHT / 2,

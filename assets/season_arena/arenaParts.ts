@@ -44,7 +44,7 @@ const skip = group(
   ],
 );
 
-/** A page of the arenas' screen. `ownParts` stand on the gold card about the player, above his opponents. */
+/** A page of the arenas' screen. `ownParts` stand on the gold card about the player, above the opponents. */
 export const arenaPage = (
   name: string,
   title: string,

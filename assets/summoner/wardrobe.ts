@@ -4,7 +4,7 @@ import { lookStage, share, skinCard, wideList } from '../component';
 
 const size = [share(3), 272] as const;
 
-/** The summoner in his chosen look, and below him all of his looks. */
+/** The summoner in the chosen look, with all looks below. */
 export const wardrobe = (): NodeSpec[] => [
   ...lookStage(),
   wideList('content', {

@@ -50,7 +50,7 @@ const chest = (number: number): NodeSpec[] => {
   ];
 };
 
-/** The screen of a fight against a boss who can't be defeated: the damage that he takes counts. */
+/** The screen of a fight against a boss that can't be defeated: the damage that it takes counts. */
 export const bossFight = (name: string, scene: SceneName): NodeSpec =>
   fightView(name, { scene: `scene/${scene}`, lying: [glow], hits: 230 }, [
     group('bossCard', { top: 24, center: [0, undefined], size: [640, 168] }, [

@@ -7,7 +7,7 @@ const BANNER_Y = 192;
 const BANNER_LEFT = 35;
 const [WIDTH, HEIGHT] = [440, 92];
 
-/** The banner with a fighter and the name of the skill that he uses, laid out for the left side. */
+/** The banner with a fighter and the name of the skill in use, laid out for the left side. */
 export default {
   name: 'yellSkillEffect',
   children: [

@@ -28,7 +28,7 @@ const hero = group('duelHero', { size: [CELL_SIDE, CELL_SIDE], parts: [use(DuelH
   itemCell('hero', { side: CELL_SIDE }),
 ]);
 
-/** One of the two players, at the left (−1) or at the right: head, name and strength, and below them his team. */
+/** One of the two players, at the left (−1) or at the right: head, name and strength, and below them the team. */
 function side(name: string, direction: 1 | -1): NodeSpec {
   const align = direction < 0 ? 'left' : 'right';
   const words = {

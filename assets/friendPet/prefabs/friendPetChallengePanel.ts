@@ -2,7 +2,7 @@ import { button, costButton, heroLine, look, panel, picture, playerHead, skin, t
 
 const INNER = 576;
 
-/** Opens before a fight in which the player catches a pet, or frees himself from his master. */
+/** Opens before a fight in which the player catches a pet, or breaks free from a master. */
 export default panel('friendPetChallengePanel', { title: '抓捕宠物', size: [640, 790], close: true }, [
   skin('foeStage', 'stage', {
     top: 70,

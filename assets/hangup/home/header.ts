@@ -24,7 +24,7 @@ export const playerCard = (): NodeSpec =>
     ]),
   ]);
 
-/** What the player owns. A voucher stands left of the diamonds while he has one. */
+/** What the player owns. A voucher stands left of the diamonds while there is one. */
 export const purse = (): NodeSpec[] => [
   resourceBar('resourceBar', { upright: true, top: 24, right: 20 }),
   resourceBar('resourceBar2', { top: 27, right: 196, size: [90, 36] }),

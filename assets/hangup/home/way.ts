@@ -14,7 +14,7 @@ const sign = (name: string): NodeSpec =>
     picture('icon', '', { size: [50, 50], y: 2 }),
   ]);
 
-/** The cup with the next stage reward: grey until the player gets there, gold while he can claim it. */
+/** The cup with the next stage reward: grey until the player gets there, gold while it can be claimed. */
 const cup = (): NodeSpec => {
   const gold = picture('img_cup', 'icon/trophy', { size: [68, 68], y: 24, active: false });
   const grey = picture('img_cup_gray', 'icon/trophy', {

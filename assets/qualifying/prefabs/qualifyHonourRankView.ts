@@ -34,7 +34,7 @@ const GAP = 6;
 const PODIUM_BOTTOM = 626;
 const ROW_HEIGHT = 108;
 
-/** A button for a thumbs-up with the number of them. It is gold once the player has given his. */
+/** A button for a thumbs-up with the number of them. It is gold once the player has given one. */
 const thumb = (place: Place, width = 128): NodeSpec => ({
   name: 'addGroup',
   ...at({ ...place, size: [width, 80] }),

@@ -25,7 +25,7 @@ import {
   text,
 } from '../../component';
 
-/** A tag with a trait of the boss, such as his weakness, beside or below his name. */
+/** A tag with a trait of the boss, such as its weakness, beside or below its name. */
 const tag = (name: string, piece: 'tag_3' | 'tag_6', words = '') =>
   skin(name, piece, {
     size: [140, 42],

@@ -55,7 +55,7 @@ const words = group('desc_gp', { x: -326 }, [
   }),
 ]);
 
-/** Introduces a boss: his figure, his name and his traits on a band across the screen. */
+/** Introduces a boss: its figure, name and traits on a band across the screen. */
 export default cover('battle_boss_desc_view', [
   skin('veil', 'veil', { ...fill(), color: '#0e1422', opacity: 160 }),
   group('stage', { center: [0, 60] }, [

@@ -10,7 +10,7 @@ import { caption, cover, group, picture, skin } from '../../../kit';
 import { around, battleField } from '../../field';
 import { hitCount } from '../../hitCount';
 
-/** Height of the boss's part, in whose middle his bar stands. It keeps the bar below the name of the stage. */
+/** Height of the boss's part, in whose middle the life bar stands. It keeps the bar below the name of the stage. */
 const BOSS_HEIGHT = 158;
 const BAR_WIDTH = 340;
 /** The counter of hits stands clear of the news line about the canyon. */
