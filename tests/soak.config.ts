@@ -17,7 +17,7 @@ const settings = {
 
 /**
  * Configuration of the long tests. `npm test` runs shorter versions of them. Each player plays those in `players` in a
- * process of his own: `npm run soak -- wander --project guest`.
+ * process of their own: `npm run soak -- wander --project guest`.
  */
 export default defineConfig({
   test: {

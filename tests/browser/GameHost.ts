@@ -38,7 +38,7 @@ export class GameHost {
   private shared: Player | undefined;
   /** Ids of the players who have logged in before. */
   private readonly known = new Set<number>();
-  /** Changes the next new player before his first login. */
+  /** Changes the next new player before the first login. */
   private prepare: ((newcomer: ServerPlayer) => void) | undefined;
 
   /**
@@ -61,7 +61,7 @@ export class GameHost {
     return player;
   }
 
-  /** Opens the game as a new player, and waits until he is in it. */
+  /** Opens the game as a new player, and waits until that player is in it. */
   async enter(options?: PlayerOptions): Promise<Player> {
     const player = await this.open(options);
     await player.tap('notice_board/btn_sure', TIMEOUT);
@@ -73,7 +73,7 @@ export class GameHost {
   }
 
   /**
-   * Enters the game as a new player and closes the announcements. `prepare` changes his account before his first
+   * Enters the game as a new player and closes the announcements. `prepare` changes the account before the first
    * login: `host.join((newcomer) => give(newcomer, [[Item, TICKET, 40]]))`
    */
   async join(prepare?: (newcomer: ServerPlayer) => void, options?: PlayerOptions): Promise<Player> {

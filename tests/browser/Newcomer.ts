@@ -23,7 +23,7 @@ interface Stores {
 }
 declare const game: Stores;
 
-/** What a newcomer sees: his stage, the tap that the screen suggests, and all visible texts. */
+/** What a newcomer sees: the stage, the tap that the screen suggests, and all visible texts. */
 export interface Look {
   readonly stage: number;
   readonly move: Move | undefined;

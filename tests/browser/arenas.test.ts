@@ -37,7 +37,7 @@ async function challenge(player: Player, page: string): Promise<void> {
   await player.tapIn(page, () => [580, 506]);
 }
 
-/** Challenges an opponent, starts the fight from the preview of his team, and skips to the result. */
+/** Challenges an opponent, starts the fight from the preview of their team, and skips to the result. */
 async function watch(player: Player, page: string): Promise<void> {
   await challenge(player, page);
   await player.tap('commonStageInfoView/challengeBtn', TIMEOUT);
@@ -45,7 +45,7 @@ async function watch(player: Player, page: string): Promise<void> {
   await player.closeResult();
 }
 
-it('a player uses up his fights in both arenas, buys another one, and skips the battles', async () => {
+it('a player uses up all fights in both arenas, buys another one, and skips the battles', async () => {
   const player = await host.join(withStrongTeam);
   const pages = [
     { page: 'local_season_arena_sub_view', name: 'arena-season' },

@@ -31,7 +31,7 @@ testCommands.isOpen = true;
 const host = new GameHost();
 let player: Player;
 
-/** Continues with the player of the last test. For tests that don't change him. */
+/** Continues with the player of the last test. For tests that leave the player unchanged. */
 const useSharedPlayer = async () => {
   player = await host.reusePlayer();
 };

@@ -125,13 +125,13 @@ async function watchUntil(sounds: string, type: number, screen: string): Promise
 
 it('at double speed, the texts of battles don’t overlap, and no more than three sounds play at once', async () => {
   await watch(ADVENTURE, 'battle_pve_view', 25);
-  // The boss jumps in when the stage before him is won.
+  // The boss jumps in when the stage before is won.
   await watchUntil('Battle_Land', ADVENTURE, 'battle_pve_view');
   await player.run(() => {
     const { BattleModule, PlayerModule } = game;
     BattleModule.Ins.challengePlayer(PlayerModule.Ins.playerInfo?.playerId ?? 0);
   });
-  // The player fights against himself, so he may win or lose.
+  // The player's team fights against itself, so it may win or lose.
   await watchUntil('Battle_Win|Battle_Fail', FRIENDLY, 'battle_view');
   const [heard, faults] = await player.run(() => [game.heard, game.faults] as const);
   expect(faults).toEqual([]);

@@ -89,7 +89,7 @@ beforeAll(async () => {
 });
 
 it.each(Array.from({ length: VISITS }, (_, i) => i))(
-  'a newcomer gets into the game when a part of his requests is lost once (%i)',
+  'a newcomer gets into the game when a part of the requests is lost once (%i)',
   async (part) => {
     expect(requested.length).toBeGreaterThan(20);
     await visit(requested.filter((_, i) => i % VISITS === part));

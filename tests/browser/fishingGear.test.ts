@@ -46,7 +46,7 @@ async function openPond(state: (newcomer: Angler) => Partial<Angler>): Promise<v
   await player.find('fishingMainView/btn_group', TIMEOUT);
 }
 
-/** The angler, his rod, his handbook, and his items and money, as the client's stores hold them. */
+/** The angler, the rod, the handbook, and the items and money, as the client's stores hold them. */
 const clientState = () =>
   player.run(
     ({ rod, items, money }) => {

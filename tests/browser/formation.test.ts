@@ -152,7 +152,7 @@ const tapToOpen = (path: string, name: string) =>
 const levels = () => heroesOf(host.serverPlayer).heroes.map(({ level }) => level);
 const honey = () => entityKinds[EntityType.EEntityTypeItem]?.count?.(host.serverPlayer, 30000001) ?? 0;
 
-it('a trained hero who leaves the team passes his level on, or is reset and returns his materials', async () => {
+it('a trained hero who leaves the team passes its level on, or is reset and returns its materials', async () => {
   await begin(false);
   const start = serverPlaces();
   await mouse(await place(start[1]), OUTSIDE);

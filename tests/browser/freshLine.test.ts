@@ -21,7 +21,7 @@ declare const game: Stores;
 
 const host = new GameHost();
 
-it('after a lost answer the player has what he has paid for, and his screen stays open', async () => {
+it('after a lost answer the player has what was paid for, and the screen stays open', async () => {
   const player = await host.join((newcomer) =>
     give(newcomer, [[EntityType.EEntityTypeItem, Item.ToyTicket, 3]]),
   );

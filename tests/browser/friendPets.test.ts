@@ -51,7 +51,7 @@ async function takePay(player: Player): Promise<void> {
   await waitUntilHidden(player, 'friendPetGetWorkRewardPanel');
 }
 
-/** Fights another player. The panel after the victory shows his name, as he has been caught. */
+/** Fights another player. The panel after the victory shows the name of the one who was caught. */
 async function catchPlayer(player: Player, name: string): Promise<void> {
   await player.tap('friendPetChallengePanel/challengeBtn', TIMEOUT);
   await skipFight(player);
@@ -66,7 +66,7 @@ async function catchPlayer(player: Player, name: string): Promise<void> {
   await player.setPace(PACE);
 }
 
-/** Ids of the player's pets and of his master, as the client's store holds them. */
+/** Ids of the player's pets and of the master, as the client's store holds them. */
 const ties = (player: Player): Promise<{ pets: number[]; master: number | undefined }> =>
   player.run(() => {
     type Pet = { baseInfo: { playerId: number } };
@@ -79,7 +79,7 @@ const ties = (player: Player): Promise<{ pets: number[]; master: number | undefi
     };
   });
 
-it('a player catches another one, plays with him, loses him to a rebellion, and catches him again from the record', async () => {
+it('a player catches a pet, plays with it, loses it to a rebellion, and catches it again from the record', async () => {
   const anna = await host.join(withTeam(235));
   const first = host.serverPlayer;
   const bella = await host.join(withTeam(150));
@@ -96,7 +96,7 @@ it('a player catches another one, plays with him, loses him to a rebellion, and 
     );
   };
 
-  // The card of another player has a button to catch him.
+  // The card of another player has a button to catch them.
   await openPets(anna);
   await anna.run((playerId) => game.UIMgr?.Ins.open('OtherPlayerInfoPanel', 0, { playerId }), second.id);
   await anna.tap('otherPlayerInfoPanel/btn_conquer', TIMEOUT);

@@ -47,7 +47,7 @@ async function reload(newcomer: Newcomer): Promise<void> {
   await newcomer.begin();
 }
 
-it('the guide leads a newcomer from the login to stage 20 in English, and the game greets him after a night', async () => {
+it('the guide leads a newcomer from the login to stage 20 in English, with a greeting after a night', async () => {
   const newcomer = new Newcomer(await host.enter(REAL_TIME), follow);
   const { player } = newcomer;
   await player.run((language) => {

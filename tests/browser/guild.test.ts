@@ -17,7 +17,7 @@ const host = new GameHost();
 const withProgress = (newcomer: ServerPlayer) => {
   Object.assign(adventureOf(newcomer), { section: 61, record: 60, claimed: 60 });
 };
-/** For `host.join`: a new player who leads a guild of his own. */
+/** For `host.join`: a new player who leads a guild of their own. */
 const asLeader = (newcomer: ServerPlayer) => {
   withProgress(newcomer);
   const guild = foundGuild(newcomer, {
@@ -50,7 +50,7 @@ async function choose(player: Player, entry: number): Promise<void> {
   await waitUntilHidden(player, `${CENTRE}/operateGp`);
 }
 
-it('a guild leader accepts a player, promotes and dismisses him, accepts him again, and hands the guild over', async () => {
+it('a guild leader accepts a player, promotes, dismisses and accepts them again, and hands the guild over', async () => {
   const anna = await host.join(asLeader);
   const leader = host.serverPlayer;
   const bella = await host.join(withProgress);

@@ -25,7 +25,7 @@ beforeEach(async () => {
   player = await host.join();
 });
 
-/** A hero with 30 stars, the materials that awaken him, and the handbook's score, as the client's stores hold them. */
+/** A hero with 30 stars, the materials that awaken it, and the handbook's score, as the client's stores hold them. */
 const state = () =>
   player.run(() => {
     const hero = game.HeroModule.Ins.heroList.find(({ starLevel }) => starLevel === 30);

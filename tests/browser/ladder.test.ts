@@ -45,7 +45,7 @@ async function fight(player: Player, picture?: string): Promise<void> {
   await player.closeResult();
 }
 
-it('a player gains a star, moves up a league and loses a star; he claims earnings, and likes a top player', async () => {
+it('a player gains a star, moves up a league, loses a star, claims earnings, and likes a top player', async () => {
   const player = await host.join(atLevel(14), REAL_TIME);
   await open(player);
   await player.waitForText('黄金 4星', TIMEOUT);
@@ -69,7 +69,7 @@ it('a player gains a star, moves up a league and loses a star; he claims earning
   await fight(player);
   await player.waitForText('铂金 1星', TIMEOUT);
 
-  // An hour later the player can claim the earnings of his league.
+  // An hour later the player can claim the earnings of the league.
   ladderOf(host.serverPlayer).since -= 3600;
   await open(player);
   await player.tap('qualifyingMainView/earningsIcon', TIMEOUT);

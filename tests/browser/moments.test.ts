@@ -52,7 +52,7 @@ function film(): void {
   game.clock.advance = async (ms) => {
     await advance(ms);
     const { covers, mainScreen: main } = game.UIMgr.Ins.place;
-    // While a new hero is presented, the rewards behind him show only their dark background.
+    // While a new hero is presented, the rewards behind it show only their dark background.
     const shown = covers.filter(({ view }) => view && view.root.find('panel')?.drawn !== false);
     const isMoment = ({ name, view }: (typeof covers)[number]) =>
       name === 'StoryView' || Boolean(view?.stays);
@@ -83,7 +83,7 @@ function train(level: number): void {
   for (const hero of heroes) hero.level = Math.max(hero.level, level);
 }
 
-it("in a newcomer's first ten stages messages show one at a time, and never cover screens that he has opened", async () => {
+it("in a newcomer's first ten stages messages show one at a time, and never cover screens opened by hand", async () => {
   const newcomer = new Newcomer(await host.enter({ width: 360, height: 640 }));
   const { player } = newcomer;
   await newcomer.begin();
@@ -117,7 +117,7 @@ it("in a newcomer's first ten stages messages show one at a time, and never cove
   const freeSeconds = fight.slice(0, hidden).reduce((sum, { seconds }) => sum + seconds, 0);
   expect(freeSeconds).toBeGreaterThan(5);
 
-  // During the second boss fight the player reads his tasks, and each tap must reach its tab.
+  // During the second boss fight the player reads the tasks, and each tap must reach its tab.
   await playUntil(SECOND_BOSS);
   await player.run(() => game.UIMgr.Ins.open('TaskView', 0));
   await player.page.waitForFunction(() => game.UIMgr.Ins.getView('TaskView'));

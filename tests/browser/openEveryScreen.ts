@@ -34,7 +34,7 @@ declare global {
 
 /**
  * Serves a developer build to players who own everything. Returns a function that logs one in, without drawing. Each has
- * a server of his own, where nothing depends on time, chance or other players.
+ * a server of their own, where nothing depends on time, chance or other players.
  */
 export function serveScreens(options: Partial<ServerOptions> = {}) {
   const servers: RunningServer[] = [];

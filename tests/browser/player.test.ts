@@ -85,7 +85,7 @@ async function tapWithFault(fault: 'refuse' | 'drop', path: string): Promise<voi
   await player.setPace(PACE);
 }
 
-it('the player’s card leads to a change of his name, and invalid names are refused with a message', async () => {
+it('the player’s card leads to a change of name, and invalid names are refused with a message', async () => {
   const { accounts } = host.serverPlayer.world;
   await accounts.register('bobby', 'secret');
   const { role } = await accounts.enter(accounts.get('bobby')!, 1);
@@ -176,7 +176,7 @@ it('the chosen picture and frame are used, also after a refused request and a lo
   await expectSync({});
 });
 
-it("another player's card shows his team, and leads to a fight", async () => {
+it("another player's card shows their team, and leads to a fight", async () => {
   const countHeroes = async () =>
     (await player.texts()).filter(({ name, text }) => name === 'heroName' && text).length;
   await player.run(() => game.UIMgr.Ins.open('OtherPlayerInfoPanel', 0, { playerId: 6 }));

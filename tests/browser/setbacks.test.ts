@@ -14,7 +14,7 @@ const TORCHES = 3;
 
 const host = new GameHost();
 
-it('after defeats the player gets advice, and can light his first torch', async () => {
+it('after defeats the player gets advice, and can light a first torch', async () => {
   const player = await host.join((newcomer) => {
     Object.assign(adventureOf(newcomer), { section: STAGE, record: STAGE - 1 });
     give(newcomer, [item(Item.Torch, TORCHES)]);

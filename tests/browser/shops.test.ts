@@ -115,7 +115,7 @@ describe('recruiting', () => {
     await seeRewards();
     await player.savePicture('recruit-ten');
     expect((await expectSync()).tickets).toBe(before.tickets - 10);
-    // A new player owns no red hero yet, so he gets the hero, not his shards.
+    // A new player owns no red hero yet, and so gets the hero, not its shards.
     const colors = heroesOf(host.serverPlayer).heroes.map(({ code }) => HeroLO.get(code)?.color ?? 0);
     expect(Math.max(...colors)).toBeGreaterThanOrEqual(ColorType.EColorTypeRed);
 

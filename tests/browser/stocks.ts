@@ -63,7 +63,7 @@ const LEFTOVERS = [
   /^FriendPetModule\.mailDic/,
   // Gifts of former friends.
   /^FriendModule\.goodList/,
-  // Tasks for earlier levels of the angler and his tackle.
+  // Tasks for earlier levels of the angler and the tackle.
   /^TaskModule\.taskAllInfo\.[67]\./,
 ];
 
@@ -71,7 +71,7 @@ const LEFTOVERS = [
 const LATECOMERS = [
   // Gifts that grow during a festival.
   /^ActivityModule\.datas\.(19|1019)\.rewards/,
-  // Skills of a player who has just left his guild.
+  // Skills of a player who has just left the guild.
   /^GuildModule\.skills/,
 ];
 

@@ -38,7 +38,7 @@ const [MONEY, ITEM] = [EntityType.EEntityTypeMoney, EntityType.EEntityTypeItem];
 const [DIAMOND, PAGE] = [Currency.EPropertyTypeDiamond, 30000138];
 /** Number of pages in the handbook, and of those that the player has learned. */
 const [PAGES, LEARNED] = [72, 70];
-/** The best skin and title that he can pay for. */
+/** The best skin and title that the player can pay for. */
 const [BEST_SKIN, BEST_TITLE] = [100006, 4];
 /** Attribute that raises the defence of the whole team, in ten-thousandths. */
 const DEFENCE = 1503;

@@ -74,7 +74,7 @@ async function raise(): Promise<void> {
   await player.tap('toyDetailView/starBtn');
 }
 
-it('a hero gets a toy, which gains a star, and he gains what it promises, also after a lost answer', async () => {
+it('a hero gets a toy, which gains a star, and the hero gains what it promises, also after a lost answer', async () => {
   await expect.poll(async () => (await state()).toys).toHaveLength(3);
   const bare = await expectSync();
   await player.run(() => game.UIMgr.Ins.open('HeroEquipMainView', 1));

@@ -1,6 +1,6 @@
 /**
- * Measures the built game of a player with many heroes and all items: how his heroes' screens open and scroll, their red
- * dots, and the list of his bag.
+ * Measures the built game of a player with many heroes and all items: how the heroes' screens open and scroll, their red
+ * dots, and the list of the bag.
  */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';

@@ -1,4 +1,4 @@
-/** Measures what a newcomer downloads, and how long it takes until he or a returning player can play. */
+/** Measures what a newcomer downloads, and how long newcomers and returning players wait until they can play. */
 import { mkdtempSync, rmSync } from 'node:fs';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';

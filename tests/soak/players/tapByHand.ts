@@ -85,7 +85,7 @@ export async function tapByHand(standing: keyof typeof newPlayers): Promise<void
 
   const tapped = new Set<string>();
   const problems = new Set<string>();
-  /** What the player has seen since he opened the screen. */
+  /** What the player has seen since opening the screen. */
   let seen = '';
   const ask = testPlayer.ask.bind(testPlayer);
   testPlayer.ask = async (handlers, name, values) => {

@@ -31,7 +31,7 @@ export class Participant {
     return this.testPlayer.player;
   }
 
-  /** His data of an activity. */
+  /** The player's data of an activity. */
   async stateOf(code: number) {
     const { infos } = await this.ask(server, 'GetCommonActivityInfoList', { codes: [code] });
     return JSON.parse([...infos][0].info);

@@ -148,7 +148,7 @@ it.each([
   expect(letters(), 'gifts from before the new card').not.toContainEqual(daily);
 });
 
-it('a run counts what a player does before his client has asked for it, as in the first second after midnight', async () => {
+it('a run counts what a player does before the client has asked for it, as in the first second after midnight', async () => {
   const code = ActivityType.FlashCapsuleHigh;
   const participant = await Participant.of([code]);
   const { player } = participant;

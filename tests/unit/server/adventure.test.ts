@@ -114,7 +114,7 @@ it('winning the first section pays each of its rounds and the section once', asy
   const wallet: [number, number, number][] = [];
   const earned = ({ clientReward }: Reply) => wallet.push(...(amounts(clientReward) as typeof wallet));
   await ask('Challenge');
-  // The summoner fights the first round alone, and the next with his heroes.
+  // The summoner fights the first round alone, and the next with heroes.
   expect(battle().team).toHaveLength(0);
   const first = battle().uuid;
   const won = await win();
@@ -226,7 +226,7 @@ it('a victory from before a long break of the connection is paid on top of what 
   expect(hangUpSystemInfo?.challengeInfo?.turretList?.endDt).toBeGreaterThan(world.now);
 });
 
-it('a victory over a boss that is reported only after an absence counts, though the team has lost to him meanwhile', async () => {
+it('a victory over a boss that is reported only after an absence counts, though the team has lost to it meanwhile', async () => {
   Object.assign(player.role.parts, { HangUpSystem: { section: 10, round: 1, record: 9 } });
   loginInfo(player);
   await ask('Challenge');

@@ -88,7 +88,7 @@ it('opens with tickets, and offers five opponents around the player’s own poin
   expect(tickets(anna)).toBe(6);
 });
 
-it('a player can be challenged while he is away, without loss; both see the fight and can replay it', async () => {
+it('a player can be challenged while away, without loss; both see the fight and can replay it', async () => {
   const bella = await joinArena('bella', 20);
   bella.leave();
   expect(await offersTo(anna)).toContain(bella.id);
@@ -112,7 +112,7 @@ it('a player can be challenged while he is away, without loss; both see the figh
   await back.ask(battles, 'BattlePlayBack', { uuids: [hers.battleUuid] });
   expect(back.pushes.some((push) => push instanceof SBattleInfoP_Battle_S2C)).toBe(true);
 
-  // An online player loses the points that his challenger wins.
+  // An online player loses the points that the challenger wins.
   const carla = await joinArena('carla', 200);
   await carla.ask(season, 'Refresh');
   await clock.advance(15_000);
@@ -120,7 +120,7 @@ it('a player can be challenged while he is away, without loss; both see the figh
   expect((await back.ask(season, 'GetSeasonArenaInfo')).info?.grade).toBe(988);
 });
 
-it('neighbours challenge each player twice a day, which costs him nothing while he is away', async () => {
+it('neighbours challenge each player twice a day, which costs nothing while the player is away', async () => {
   const weak = await joinArena('weak', 1);
   weak.leave();
   await clock.advance(3 * DAY);

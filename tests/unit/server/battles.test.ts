@@ -62,7 +62,7 @@ const resultsIn = (round: SBattleRound_BattleDef_S2C) => [
 ];
 
 it.each([
-  ['himself', () => anna.id],
+  ['their own team', () => anna.id],
   ['a neighbour', () => 7],
 ])('a player fights %s, and the replay shows the same fight', async (_whom, idOf) => {
   const playerId = idOf();

@@ -132,7 +132,7 @@ it('the world’s boss adds up the damage of all players at the weekend, pays ea
   expect(first.key).toBeGreaterThan(second.key);
 });
 
-it('who is expelled after his fights with the world’s boss still gets his guild’s prize', async () => {
+it('who is expelled after fights with the world’s boss still gets the guild’s prize', async () => {
   await clock.advance(DAY);
   const [guild] = guildsOf(anna.player);
   enter(anna.player, guild, newMember(anna.id, testWorld.world.now));

@@ -65,7 +65,7 @@ const siblings = [
   [ActivityType.NanGuaDeng, ActivityType.HalloweenExchangeShop],
 ] as const;
 
-/** The activities that run at noon of a player's day. His first day is 1. */
+/** The activities that run at noon of a player's day. The first day is 1. */
 function runningOn(day: number, born: number) {
   const now = born + (day - 0.5) * DAY;
   const runningNow = [...activities.values()].filter(({ runs }) => runs(now, born));

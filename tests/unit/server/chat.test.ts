@@ -102,7 +102,7 @@ it('neighbours speak now and then, and answer; both players hear the same', asyn
   expect(read.slice(-5).map(({ msgId }) => msgId)).toEqual([...ids].sort((a, b) => a - b).slice(-5));
 });
 
-it('a neighbour who is away answers private messages once, when he comes back', async () => {
+it('a neighbour who is away answers private messages once, after coming back', async () => {
   const away = peopleOn(anna.player).find((who) => who.role.id <= 1000 && !who.isOnline)?.role.id ?? 0;
   for (const words of ['hello', 'are you there?']) await send(anna, Private, words, away);
   const answers = async () =>
@@ -112,7 +112,7 @@ it('a neighbour who is away answers private messages once, when he comes back', 
   expect(await answers()).toHaveLength(1);
 });
 
-it('news about a player reach everybody, with a link to him', () => {
+it('news about a player reach everybody, with a link to that player', () => {
   announce(anna.player, BroadcastType.HighGashaponFiveHero, [named(anna.player), ['', 7]]);
   expect(said(bella)[0]).toMatchObject({
     broadcastId: BroadcastType.HighGashaponFiveHero,

@@ -119,7 +119,7 @@ it('an order from before midnight counts for its day, whenever it is paid', asyn
   expect(order(...pack)).toBeUndefined();
 });
 
-it('a gift that is paid while the player is away is sold out before he gets it', async () => {
+it('a gift that is paid while the player is away is sold out before it arrives', async () => {
   const orders = [1, 2].map(() => order(ActivityType.SmallGift, 1));
   bella.leave();
   expect(await Promise.all(orders.map(pay))).toEqual(['success', 'sold out']);
@@ -140,7 +140,7 @@ it('money paid while the player is away counts for an event that has begun meanw
   expect(JSON.parse(info)).toMatchObject({ amount: 6 });
 });
 
-it('money paid while the player is away counts for an event that ends before he returns', async () => {
+it('money paid during an absence counts for an event that ends before the player returns', async () => {
   await clock.advance(6 * DAY);
   await bella.ask(server, 'GetActivityList');
   const diamondPack = order(0, 0, { product_id: 1001, modulePayExt: '' });

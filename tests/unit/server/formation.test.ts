@@ -54,7 +54,7 @@ describe('the main team', () => {
     ['a free place', () => putOn(player, 'd', 3), { a: 1, b: 2, c: 4, d: 3 }],
     ['the place of another hero', () => putOn(player, 'd', 1), { b: 2, c: 4, d: 1 }],
     ['a place by exchange', () => putOn(player, 'b', 4), { a: 1, b: 4, c: 2 }],
-    ['the place of a hero of his kind', () => putOn(player, 'e', 1), { e: 1, b: 2, c: 4 }],
+    ['the place of a hero of its kind', () => putOn(player, 'e', 1), { e: 1, b: 2, c: 4 }],
     [
       'a place in a new arrangement',
       () =>
@@ -64,14 +64,14 @@ describe('the main team', () => {
         ]),
       { b: 1, d: 5 },
     ],
-    ['no place after he is removed', () => putDown(player, 'a', PutDownType.Normal, ''), { b: 2, c: 4 }],
+    ['no place after being removed', () => putDown(player, 'a', PutDownType.Normal, ''), { b: 2, c: 4 }],
     [
-      'the place of the hero whom he replaces',
+      'the place of the hero that it replaces',
       () => putDown(player, 'a', PutDownType.Change, 'd'),
       { d: 1, b: 2, c: 4 },
     ],
     [
-      'the place of a team member, who gets his',
+      'the place of a team member, who gets the hero’s',
       () => putDown(player, 'a', PutDownType.Change, 'c'),
       { a: 4, b: 2, c: 1 },
     ],
@@ -97,7 +97,7 @@ describe('the main team', () => {
     ['an empty team', () => arrange(player, [])],
     ['an unknown hero', () => putOn(player, 'x', 3)],
     ['removing a hero who isn’t in the team', () => putDown(player, 'd', PutDownType.Normal, '')],
-    ['a hero as his own replacement', () => putDown(player, 'a', PutDownType.Change, 'a')],
+    ['a hero as its own replacement', () => putDown(player, 'a', PutDownType.Change, 'a')],
   ])('refuses %s, and changes nothing', (_, act) => {
     expect(act).toThrow();
     expect(places()).toEqual({ a: 1, b: 2, c: 4 });
@@ -176,7 +176,7 @@ describe('the numbered teams', () => {
     expect(fighters()).toHaveLength(3);
   });
 
-  it('a member keeps the level that he uses when its owner passes it on to his successor in the main team', () => {
+  it('a member keeps the level that it uses when the owner passes it on to a successor in the main team', () => {
     const shown = () =>
       teamInfo(player, 1).heroList.map(({ uuid, mapUuid, hero: { level } }) => [uuid, mapUuid, level]);
     changeTeam(player, 1, [member({ uuid: 'c', pos: 1, mapUuid: 'a' }), member({ uuid: 'b', pos: 2 })]);
@@ -187,14 +187,14 @@ describe('the numbered teams', () => {
       ['c', 'd', 30],
       ['b', '', 20],
     ]);
-    // Both are members now, so each has the level that he has everywhere.
+    // Both are members now, so each has the level that it has everywhere.
     changeTeam(player, 1, [member({ uuid: 'b', pos: 1 }), member({ uuid: 'd', pos: 2 })]);
     putDown(player, 'b', PutDownType.Change, 'd');
     expect(shown()).toEqual([
       ['b', '', 30],
       ['d', '', 20],
     ]);
-    // Each member goes on with the level that the player has chosen for him.
+    // Each member goes on with the level that the player has chosen for it.
     const borrowers = [
       member({ uuid: 'a', pos: 1, mapUuid: 'b' }),
       member({ uuid: 'c', pos: 2, mapUuid: 'd' }),
@@ -262,7 +262,7 @@ describe('the numbered teams', () => {
         { uuid: 'b', pos: 2, mapUuid: 'a' },
       ],
     ],
-    ['toys that aren’t his', 1, [{ uuid: 'a', pos: 1, heroArtifactUuid: 'x' }]],
+    ['toys that the player doesn’t own', 1, [{ uuid: 'a', pos: 1, heroArtifactUuid: 'x' }]],
   ])('refuses %s', (_, teamId, members) => {
     adventureOf(player).section = 62;
     expect(() => changeTeam(player, teamId, members.map(member))).toThrow();
@@ -286,7 +286,7 @@ describe('the team of a feature', () => {
     expect(featureTeamInfo(player, Feature.CaptureCan2).teamInfo.heroList).toEqual([]);
   });
 
-  it('keeps its strength when a hero passes on his level and equipment to another one', () => {
+  it('keeps its strength when a hero passes on its level and equipment to another one', () => {
     const levels = () =>
       [CAN, Feature.CaptureCan2].map((feature) => {
         const { heroList } = featureTeamInfo(player, feature).teamInfo;

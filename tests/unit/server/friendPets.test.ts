@@ -152,7 +152,7 @@ describe('a pet', () => {
     );
   });
 
-  it('plays games with its master, and he plays others with it', async () => {
+  it('plays games with its master, and the master plays others with it', async () => {
     await anna.ask(pets, 'CatchPet', { playerId: bella.id });
     const played = await anna.ask(pets, 'Interact', { playerId: bella.id, id: 1 });
     expect([played.timesInfo?.interactTimes, played.clientReward?.money.length]).toEqual([
@@ -288,7 +288,7 @@ it('shows all players what has happened, and pays for a like once', async () => 
   expect([late.clientReward?.money.length, late.countInfo?.likeRewardCount]).toEqual([0, 10]);
 });
 
-it('lets at most one neighbour a day try to catch an absent player, who can then free himself', async () => {
+it('lets at most one neighbour a day try to catch an absent player, who can then get free', async () => {
   await pass(DAY);
   const outcomes = new Set<number>();
   for (let day = 0; day < 12; day++) {

@@ -137,7 +137,7 @@ describe('friends', () => {
 
   it('are suggested in turn, players and neighbours', async () => {
     for (let i = 0; i < 12; i++) await come(`player${i}`);
-    // He hasn't logged in for 15 days.
+    // This one hasn't logged in for 15 days.
     (await come('quitter')).player.role.seenDt = now() - 15 * DAY;
     const seen = new Set<number>();
     for (let i = 0; i < 3; i++) {
@@ -293,7 +293,7 @@ describe('cans', () => {
     expect((await bella.ask(friend, 'GetFriendPetCanInfo')).powerInfo).toMatchObject({ power: 19 });
   });
 
-  it('are replaced after their holder has been away for three days, and he gets their contents by mail', async () => {
+  it('are replaced after their holder has been away for three days, and their contents arrive by mail', async () => {
     offerCan(anna.id, 2);
     await take(bella, anna.id, 2);
     const annasCan = async () => {
@@ -357,7 +357,7 @@ describe('cans', () => {
     expect(powerInfo?.power).toBe(12);
   });
 
-  it('can be won from their holder, who finds that in his records and may win them back', async () => {
+  it('can be won from their holder, who finds that in the records and may win them back', async () => {
     offerCan(anna.id, 1);
     await take(bella, anna.id, 1);
     // Her second can takes longer to open.

@@ -19,7 +19,7 @@ test('a score pays each mark once: once a day in one game, once for all in the o
   };
   const fly = (grade: unknown) => play(ActivityType.BirdieJump, grade);
   const hop = (grade: unknown) => play(ActivityType.UltimateJump, grade);
-  // He has passed 100 stages, the last of which gives 17,000 honey.
+  // Bella has passed 100 stages, the last of which gives 17,000 honey.
   expect((await fly(7)).items).toEqual([[Item.Honey, 8500]]);
   bella.player.world.skipDay();
   expect((await fly(4)).info).toEqual({ hGrade: 4 });
@@ -64,7 +64,7 @@ test('the chosen prize lies in a random jar, and opens the way down', async () =
   expect(canPay(bella.player, [item(Item.Mallet, 40_001 - paid)])).toBe(false);
 });
 
-test('broken jars are still broken when the event returns, as each brings the player closer to his prize', async () => {
+test('broken jars are still broken when the event returns, as each brings the player closer to the prize', async () => {
   const code = ActivityType.NanGuaDeng;
   bella.receive(item(Item.Mallet, JARS));
   await bella.operate(code, { id: JarDeed.Choose, type: 1, code: 1202 });

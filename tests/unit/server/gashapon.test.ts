@@ -35,7 +35,7 @@ function newcomer(tickets: number) {
   return { player, world, call, left };
 }
 
-/** Quality by the code of each hero, and by the code of his shards. */
+/** Quality by the code of each hero, and by the code of its shards. */
 function colors(): Map<number, ColorType> {
   const heroes = HeroLO.store.getValues().filter(({ initStar, isShow }) => initStar === 1 && isShow);
   return new Map(

@@ -161,7 +161,7 @@ it('a player founds a guild; others apply, withdraw, apply again and are accepte
   expect(updates(bella)).toEqual([GuildUpdateType.Base]);
   expect(await positionOf(bella)).toBe(MEMBER);
 
-  // A member who leaves has to wait before he joins again; one who was dismissed doesn't.
+  // A member who leaves has to wait before joining again; one who was dismissed doesn't.
   await operate(bella, GuildOperationType.Quit);
   await expect(operate(bella, GuildOperationType.Join, id)).rejects.toMatchObject({
     code: ErrorCode.LeftLately,
@@ -179,7 +179,7 @@ it('a player founds a guild; others apply, withdraw, apply again and are accepte
   await operate(bella, GuildOperationType.Join, id);
 });
 
-it('tells all officers when an applicant is rejected by one of them, or founds a guild himself', async () => {
+it('tells all officers when an applicant is rejected by one of them, or founds another guild', async () => {
   await createGuild(anna);
   const [carla, home] = [await newcomer('carla'), homeOf(anna)];
   enter(carla.player, home, newMember(carla.id, testWorld.world.now, ELDER));
@@ -422,7 +422,7 @@ it('the chests of a day belong to those who were members then, even if they are 
   for (const who of [bella, carla]) await who.ask(guild, 'GetPlayerGuild');
   expect([bella, carla].map(countChests)).toEqual([1, 0]);
 
-  // Those of his last day wait for a member who is away for months.
+  // Those of the last day wait for a member who is away for months.
   home.activity[dayOf(testWorld.world.now)] = 1e6;
   await pass(100 * DAY);
   await anna.ask(guild, 'GuildDevote');
@@ -430,7 +430,7 @@ it('the chests of a day belong to those who were members then, even if they are 
   expect(countChests(carla)).toBe(1);
 });
 
-it('who is expelled, leaves or dissolves the guild gets the chests that he has earned that day, once', async () => {
+it('who is expelled, leaves or dissolves the guild gets the chests earned that day, once', async () => {
   await createGuild(anna);
   const [carla, dora, home] = [await newcomer('carla'), await newcomer('dora'), homeOf(anna)];
   for (const { id } of [bella, carla, dora]) enter(anna.player, home, newMember(id, testWorld.world.now));
@@ -462,7 +462,7 @@ it('a claim that midnight overtakes loses none of the last day’s chests', asyn
   expect(countChests(anna)).toBe(1);
 });
 
-it('the boss of a guild is fought with free tries, bought ones and tickets until he dies', async () => {
+it('the boss of a guild is fought with free tries, bought ones and tickets until it dies', async () => {
   await createGuild(anna);
   const home = homeOf(anna);
   home.nextApplicant = undefined;

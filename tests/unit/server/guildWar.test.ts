@@ -113,7 +113,7 @@ function replayRoad({ records }: RouteBattleRecord_GuildWar_S2C): void {
   }
 }
 
-it('a client that asks for the battles once more gets none if the player has changed or left his guild', async () => {
+it('a client that asks for the battles once more gets none if the player has changed or left the guild', async () => {
   begin(2, WarPhase.Battle);
   const [, , , , other] = guildsOf(anna.player);
   for (const zone of leagueOf(testWorld.world).zones) {

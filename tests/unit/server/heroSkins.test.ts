@@ -100,7 +100,7 @@ describe('chips of a hero who has all stars', () => {
   it.each([
     ['no chips', WHALE, 0],
     ['more chips than the player has', WHALE, 6],
-    ['more chips than he can pay for', WHALE, 3],
+    ['more chips than the player can pay for', WHALE, 3],
     ['a fraction of a chip', WHALE, 1.5],
     ['chips of a hero who still needs them', PHOENIX, 1],
   ])('are not exchanged for a request of %s', (_, kind, num) => {

@@ -42,7 +42,7 @@ beforeEach(() => {
 const hero = () => heroesOf(player).heroes[0];
 
 describe('growth', () => {
-  it('heroes can’t pass the level of the summoner, and he waits for them', () => {
+  it('heroes can’t pass the level of the summoner, who waits for them', () => {
     expect(() => raiseLevel(player, 'a', 1)).toThrow();
     raiseSummonerLevel(player, 9);
     expect(() => raiseSummonerLevel(player, 1)).toThrow();
@@ -100,7 +100,7 @@ it('lessons of the destiny book take a slot each, and change places', () => {
   expect(summonerOf(player).slots).toEqual({ 1: 18, 2: 9 });
 });
 
-it('a hero whom the player has comes as shards, whatever his stars', () => {
+it('a hero that the player has comes as shards, whatever its stars', () => {
   const newcomer = HeroLO.store
     .getValues()
     .find(({ isShow, subType }) => isShow && subType !== HeroLO.get(hero().code)?.subType);

@@ -111,7 +111,7 @@ it('a player who is away at the end of a season is paid once, and begins the nex
   expect(ladderOf(back.player).since - since).toBeGreaterThanOrEqual(12 * 3600);
   const [letter, ...more] = lettersTo(back);
   expect([letter.amounts, more]).toEqual([expect.arrayContaining([diamonds(150), ...earned]), []]);
-  // A player without a match gets only the earnings of his league.
+  // A player without a match gets only the earnings of the league.
   expect(lettersTo(late)[0].amounts).toEqual(earningsOf(1, 12 * 3600));
 
   await clock.advance(HOUR);
@@ -177,7 +177,7 @@ it('a league’s earnings are claimed as they come, its prize once', async () =>
   await refused(anna.ask(ladder, 'ReceiveHLevelReward', { code: 1 }));
 });
 
-it('a player who has missed a whole season finds its earnings when he returns', async () => {
+it('a player who has missed a whole season finds its earnings after returning', async () => {
   climber(anna.player);
   anna.leave();
   await clock.advance(14 * DAY + 13 * HOUR);

@@ -1,7 +1,7 @@
 import { expect, it } from 'vitest';
 import { latestOfEach } from '#server/game/battles/latestOfEach';
 
-it('a player with many entries pushes out his own oldest ones only', () => {
+it('a player with many entries pushes out their own oldest ones only', () => {
   const [anna, bella, carl, neighbour] = [100_001, 100_002, 100_003, 7];
   let fights: { id: number; ids: number[] }[] = [
     { id: -2, ids: [carl, neighbour] },

@@ -118,7 +118,7 @@ it('a mine hurts the first living hero, until none is left; each revival of a he
   expect(money()).toBe(1);
 });
 
-it('the boss is fought with the life that is left; his defeat opens the whole layer and the way to the next', async () => {
+it('the boss is fought with the life that is left; its defeat opens the whole layer and the way to the next', async () => {
   await anna.ask(maze, 'StartGame', { formation: team });
   const boss = placeOf(MazeGrid.Boss);
   await expect(anna.ask(maze, 'Challenge', { index: boss })).rejects.toEqual(refused);

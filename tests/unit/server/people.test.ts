@@ -66,7 +66,7 @@ it('a quarter of the neighbours are online at any hour, each for three hours twi
   }
 });
 
-it('neighbours grow as players do: a casual player passes some of them, and active ones keep up with him', async () => {
+it('neighbours grow as players do: a casual player passes some of them, and active ones keep up', async () => {
   // Days since the start, and the stages that a casual player has passed by then.
   const casual = [
     [1, 34],
@@ -93,7 +93,7 @@ it('few neighbours share the highest stage, even after months', () => {
   expect(stages.filter((one) => one === highest).length).toBeLessThan(10);
 });
 
-it('a neighbour answers soon while he is online, else at his next visit; players answer by themselves', () => {
+it('a neighbour answers soon while online, else at the next visit; players answer by themselves', () => {
   for (const who of neighbours().slice(0, 100)) {
     const wait = answersAt(who, now()) - now();
     if (who.isOnline) expect(wait >= 10 && wait <= 60).toBe(true);
@@ -137,7 +137,7 @@ it('the card, team and power of a player or neighbour agree in all replies', asy
   expect(person(testWorld.world, 99_999)).toBeUndefined();
 });
 
-it('the summoner fights beside his team in his skin, with his skills in their order', () => {
+it('the summoner fights beside the team in the chosen skin, with the skills in their order', () => {
   const { player } = anna;
   const [first, second] = SummonerDestinyLO.store.getValues().filter(({ desSkill }) => desSkill);
   for (const { code } of [first, second]) learn(player, code);

@@ -74,7 +74,7 @@ it.each([
   expect(await ownInfo()).not.toMatchObject({ name });
 });
 
-it('a player can use only the portraits and frames that he owns', async () => {
+it('players can use only the portraits and frames that they own', async () => {
   const first = HeroLO.store.getValues().filter(({ initStar }) => initStar === 1);
   const portrait = ({ avatarCode }: HeroLO) => AvatarLO.get(avatarCode)?.avatar2 ?? '';
   const team = (await client.send(new GetPublicPlayer_PlayerInfo_C2S(), { playerId: anna.playerId }))

@@ -112,7 +112,7 @@ it('takes orders only from players who have logged in, and payments only for wha
   expect(count(Money, DIAMOND)).toBe(before);
 });
 
-it('keeps the goods of a player who is away until he is back', async () => {
+it('keeps the goods of a player who is away until the next visit', async () => {
   const before = count(Money, DIAMOND);
   const { order_id } = (await order(SMALL.product_id)).data as { order_id: string };
   client.socket.close();

@@ -130,7 +130,7 @@ test('thirty tries a day lead to about rank 100, and the next day begins without
   expect(prizes).toHaveLength(2);
 });
 
-test('who is expelled before the end of a contest still gets the prize of the guild that he took part for', async () => {
+test('who is expelled before a contest’s end still gets the prize of the guild that they took part for', async () => {
   const { player } = bella;
   const [guild] = guildsOf(player);
   enter(player, guild, newMember(player.id, player.world.now));

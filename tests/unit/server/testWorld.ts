@@ -22,7 +22,7 @@ import { settings } from './testSettings';
 
 /** An online player without a socket. */
 export class TestPlayer {
-  /** Messages that the server has pushed to him, as decoded by a client. */
+  /** Messages that the server has pushed to the player, as decoded by a client. */
   readonly pushes: object[] = [];
   readonly player: Player;
 

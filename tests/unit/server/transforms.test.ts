@@ -66,7 +66,7 @@ it('toys with all stars can be transformed, which makes their hero stronger', as
   expect(strength()).toBeGreaterThan(before);
 });
 
-it('a hero gets his new form after a waiting time, and a talent with each blue star', async () => {
+it('a hero gets its new form after a waiting time, and a talent with each blue star', async () => {
   const [hero, other] = heroesOf(anna.player).heroes;
   const { code } = HeroTransformLO.get(0) ?? { code: 0 };
   const start = (uuid: string) => anna.ask(transforms, 'StartTransform', { uuid });

@@ -164,7 +164,7 @@ it('letters reach an online player at once, and wait for one who is away', async
   expect(lettersOf(after.player, after.id).at(-1)?.gaps).toEqual([119]);
 });
 
-it('delivers letters to all players a few at a time, and to each player as soon as he reads his mail', async () => {
+it('delivers letters to all players a few at a time, and at once to players who read their mail', async () => {
   const names = Array.from({ length: 45 }, (_, i) => `reader${i}`);
   const readers = names.map((name, i) => {
     const role = { id: anna.id + 1 + i, createDt: 0, seenDt: 0, name, isNamed: true, level: 1, fightCap: 0 };

@@ -49,7 +49,7 @@ it.each([
   'qiao',
   'kuqi',
   'some_name_of_an_artist',
-])('a hero has the animation "%s", and ends it in his place of rest', (name) => {
+])('a hero has the animation "%s", and ends it in its place of rest', (name) => {
   expect(hero.findAnimation(name)?.name).toBe(name);
   const { places, last } = play(hero, name);
   expect(places.every(({ x, y }) => Number.isFinite(x) && Math.abs(x) < 400 && y > 100 && y < 600)).toBe(

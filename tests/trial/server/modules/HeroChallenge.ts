@@ -75,7 +75,7 @@ export default handlers(HeroChallengeProto, {
     points[winner] = (points[winner] ?? 0) + POINTS_FOR_VICTORY;
     points[loser] = (points[loser] ?? 0) + POINTS_FOR_DEFEAT;
     last[pairOf(winner, loser)] = { uuid: battle.uuid, winner };
-    // An opponent who is offline gets the outcome with his next list.
+    // An opponent who is offline gets the outcome with the next list.
     const neighbour = neighbourOf(other, player);
     world.tell(playerId, new HeroChallengeProto.NeighbourP_HeroChallenge_S2C(), { neighbour });
     return tell(player, other);

@@ -86,7 +86,7 @@ it.each([
 
 it.each<[string, PlayerHeadData, unknown[]]>([
   ['another player', { baseInfo: { playerId: 9 } as never }, ['OtherPlayerInfoPanel']],
-  ['the player himself', { baseInfo: { playerId: 7 } as never }, ['PlayerInfoPanel']],
+  ['the logged-in player', { baseInfo: { playerId: 7 } as never }, ['PlayerInfoPanel']],
   [
     'a player for whom the screen has a callback',
     { playerId: 9, useAutoCB: () => opened.push('own') },

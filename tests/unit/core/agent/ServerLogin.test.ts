@@ -217,7 +217,7 @@ describe('a slow reply', () => {
     });
   });
 
-  it('for an account that the player has left doesn’t replace the one that he has chosen', () => {
+  it('for an account that the player has left doesn’t replace the chosen one', () => {
     for (const account of ['anna', 'bella']) AgentMgr.Ins.login(account);
     for (const reply of replies.reverse()) reply();
     expect([AgentMgr.Ins.account, AgentMgr.Ins.session_key]).toEqual(['bella', 'bella']);
@@ -234,7 +234,7 @@ describe('a slow reply', () => {
     expect([AgentMgr.Ins.account, remember.mock.calls]).toEqual(['', []]);
   });
 
-  it('with the servers of one account doesn’t choose that of the next one, where he would start anew', () => {
+  it('with the servers of one account doesn’t choose that of the next one, where the player would start anew', () => {
     const agent = AgentMgr.Ins;
     agent.account = 'anna';
     const answers: ((text: string) => void)[] = [];

@@ -138,7 +138,7 @@ it('keeps the readable part of a damaged record', () => {
   expect([...restart().userStore]).toEqual(['a']);
 });
 
-it("tells the player once that the device won't remember his account", () => {
+it("tells the player once that the device won't remember the account", () => {
   const show = vi.spyOn(PopMgr.prototype, 'show').mockReturnValue();
   const settings = restart();
   settings.addAccountRecord('a');

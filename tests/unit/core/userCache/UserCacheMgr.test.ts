@@ -22,7 +22,7 @@ beforeEach(() => {
   cache = UserCacheMgr.Ins;
 });
 
-it('separates the entries of a player, of his current day and of the device', () => {
+it('separates the entries of a player, of the current day and of the device', () => {
   const read = () => [cache.getData('k'), cache.getTodayData('k'), cache.getGlobalData('k')];
   cache.saveGlobalData('k', 'everybody');
   cache.login('1');

@@ -204,8 +204,8 @@ it.each<[string, send: () => void, isTold: boolean]>([
 });
 
 it.each<[string, () => unknown, ends: string[], sent: number]>([
-  ['are sent in their order once he has entered', () => socket.letIn(() => {}), [], 4],
-  ['fail when he never enters', () => pass(7), ['timeout', 'timeout', 'unsent', 'unsent'], 2],
+  ['are sent in their order once that is done', () => socket.letIn(() => {}), [], 4],
+  ['fail when that never ends', () => pass(7), ['timeout', 'timeout', 'unsent', 'unsent'], 2],
   ['fail when the connection closes', () => socket.close(), ['closed', 'closed', 'unsent', 'unsent'], 2],
 ])('requests made while the player enters the game %s', async (_name, then, expected, count) => {
   const { module, cmd } = Protocol.infoOf(Reply);

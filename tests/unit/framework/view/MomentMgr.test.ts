@@ -91,7 +91,7 @@ it('moments show one at a time in the order of their ranks, and close by themsel
   expect(MomentMgr.Ins.isBusy).toBe(false);
 });
 
-it("moments don't interrupt a player on another screen: some become a message, others wait for his return", async () => {
+it("moments don't interrupt a player on another screen: some become a message, others wait for the return", async () => {
   stage.ui.open(bag, View);
   await stage.load();
   show(rise, LevelUp, { tell: sendMessage('level 2') });
@@ -171,7 +171,7 @@ it.each([
   },
 );
 
-it('an offer that a tap has closed accepts all taps when the player opens it himself', async () => {
+it('an offer that a tap has closed accepts all taps when the player opens it by hand', async () => {
   await openAndCloseBag();
   stage.ui.getView(home)?.root.on('touch-end', () => stage.ui.open(bag, View));
   show(offer, MomentRank.Offer);

@@ -95,7 +95,7 @@ it.each([
   expect([tapped.every((place) => cells[place - 1].isOpen), knocks()]).toEqual([true, requests]);
 });
 
-it('the boss whom the player taps before an answer isn’t fought after he has left the maze', async () => {
+it('the boss that is tapped before an answer isn’t fought after the player has left the maze', async () => {
   const { cells } = runOf(anna.player);
   const boss = cells.findIndex((cell) => isA(MazeGrid.Boss, cell));
   for (const [place, cell] of cells.entries()) cell.isOpen = place === boss;

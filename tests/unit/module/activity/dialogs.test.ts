@@ -63,7 +63,7 @@ it.each([
   ['a shop', ActView2122, ActivityType.HalloweenExchangeShop, (offers: unknown) => offers],
   ['a list of swaps', ActView89, PERIODIC_EXCHANGE, (offers: unknown) => [9, [[1, offers]]]],
 ])(
-  'the dialog of %s offers no more than the player can pay after his last purchase is answered',
+  'the dialog of %s offers no more than the player can pay after the last purchase is answered',
   async (...row) => {
     const [, view, activityCode, configOf] = row;
     fillTable(ItemLO, [{ id: TOKEN, name: 'token', icon: 'token', desc: '', color: 4, type: 0, effect: '' }]);

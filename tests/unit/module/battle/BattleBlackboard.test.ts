@@ -137,7 +137,7 @@ it.each([
   [2110, BattleType.EBattleTypeCanyon, ScreenSide.Right, 290, -320],
   [2000, BattleType.EBattleTypeTest, ScreenSide.None, 120, -146],
   [2107, BattleType.EBattleTypeTest, ScreenSide.Right, 0, 0],
-])('%i stands in his place', (id, type, side, x, y) => {
+])('%i stands in its place', (id, type, side, x, y) => {
   expect(BattleUtils.GetPosByID(id, type, side)).toEqual({ x, y, z: 0 });
 });
 

@@ -99,7 +99,7 @@ describe('a recorded battle', () => {
 
   it.each([
     [
-      'of a player against himself',
+      'of a player against their own team',
       () => open('self', [team(OURS, heroes.slice(0, 3), 9, 7), team(THEIRS, heroes.slice(0, 3), 9, 7)]),
     ],
     ['whose last rounds never arrive', () => open('torn', teams(), 1)],
@@ -118,7 +118,7 @@ describe('a recorded battle', () => {
     expect(field.blackboard.teamDatas).toHaveLength(2);
   });
 
-  it('brings a fighter in when he is called, and again after his death', async () => {
+  it('brings a fighter in when it is called, and again after its death', async () => {
     addSample(SkillEffectLO, { id: CALL_SKILL, type: SkillKind.CallEntity, targetType: TargetType.Friend });
     const when = { action: SkillActionType.Passive, tiggerCondition: [BattleCondition.RoundClosing] };
     addSample(SkillBaseLO, { id: CALL_SKILL, skillEffect: [CALL_SKILL], ...when });
@@ -206,7 +206,7 @@ describe('a battle that the client fights', () => {
 });
 
 describe('the torch', () => {
-  /** Opens a battle with a torch: a fighter beside the player's team that attacks where he taps. */
+  /** Opens a battle with a torch: a fighter beside the player's team that attacks where the player taps. */
   const open = (
     uuid: string,
     mode: BattleAIMode,

@@ -322,7 +322,7 @@ describe('a mode', () => {
       },
     ],
     [
-      'while he reads its result',
+      'while its result shows',
       async () => {
         await skipToResult();
         UIMgr.Ins.closeByLayerType(UILayerType.View);

@@ -68,7 +68,7 @@ it.each<[string, object, unknown[]]>([
     [['<color=red>5 > 3 & "x"</color>', PLAIN]],
   ],
   [
-    'a player’s lines as one, in the order in which he typed',
+    'a player’s lines as one, in the order in which they were typed',
     { content: 'a\n\n\r\n\u2028b \u202Ecd', fromPlayer: bob },
     [['a b cd', PLAIN]],
   ],

@@ -160,7 +160,7 @@ describe('an item', () => {
     );
   });
 
-  it('is no longer offered once the player has left the screen where he has tapped', () => {
+  it('is no longer offered once the player has left the screen that was tapped', () => {
     let answer = () => {};
     vi.spyOn(ItemDataLoader, 'askShop').mockImplementation((_type, done) => {
       answer = () => done([{ id: 9, grid: 4 }]);

@@ -170,7 +170,7 @@ it('a catch waits until the player closes the screen over the water, and shows o
   expect(opened).toEqual([FishDetailView]);
 });
 
-it('a catch that the player has opened himself does not come back when he closes it', async () => {
+it('a catch that the player has opened by hand does not come back when closed', async () => {
   await enter();
   setNextCatch(CRUCIAN);
   covers.push('FishingHostView');
@@ -378,7 +378,7 @@ it('a catch survives a reload during its cast, and auto fishing continues after 
   await expectAgreement();
 });
 
-it('nothing of a player is left after he has left the game', async () => {
+it('nothing is left of a player who has left the game', async () => {
   await enter();
   setNextCatch(CRUCIAN);
   store.hostFishing = true;

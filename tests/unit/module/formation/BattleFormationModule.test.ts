@@ -104,7 +104,7 @@ it('the main team replaces a selected team without members, and only teams with 
   expect([canSelect(), fighters()]).toEqual([true, ['b']]);
 });
 
-it('a double tap on a hero adds only him to the team, and doesn’t take him out again after a quick reply', async () => {
+it('a double tap on a hero adds it alone to the team, and doesn’t take it out again after a quick reply', async () => {
   addReserves(4);
   for (const place of [1, 3]) {
     await show(HeroFormationView, { moduleId: Feature.HangUp });
@@ -128,7 +128,7 @@ it('a double tap on a hero adds only him to the team, and doesn’t take him out
   }
 });
 
-it('a double tap on a hero who waits for the answer about another one also adds only him', async () => {
+it('a double tap on a hero who waits for the answer about another one also adds only that hero', async () => {
   addReserves(3);
   await show(HeroFormationView);
   await clock.advance(500);
@@ -170,7 +170,7 @@ it('a hero joins a numbered team after its last change is answered: each member 
   expect([meanwhile, open.mock.calls.length]).toEqual([0, 1]);
 });
 
-it('a hero whose level another member uses can be in the same numbered team, with an artifact of his own', async () => {
+it('a hero whose level another member uses can be in the same numbered team, with an artifact of its own', async () => {
   const info = { teams: [team(1, 'borrower')] };
   const [borrower] = info.teams[0].heroList;
   Object.assign(borrower, { mapUuid: 'main', magicalUuid: 'lent' });
@@ -228,7 +228,7 @@ it('heroes who are tapped in quick succession join the main team one after anoth
   }
 });
 
-it('the hero whom the player has aimed at joins the team, although the one before him has just moved up in the list', async () => {
+it('the hero that the player has aimed at joins the team, although the one before it has just moved up in the list', async () => {
   addReserves(4);
   await show(HeroFormationView);
   await clock.advance(500);
@@ -312,7 +312,7 @@ it('a tap that waits for the last change opens no dialog after the player has cl
   }
 });
 
-it('a long press on a member of a numbered team shows his gear, and doesn’t take him out of the team', async () => {
+it('a long press on a member of a numbered team shows its gear, and doesn’t take it out of the team', async () => {
   line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), { teams: [team(1, 'main')] });
   await show(HeroFormationView, { moduleId: Feature.HangUp });
   const tab = find('multiTeamList').getComponent(ListView)?.dataProvider[1] as TeamTab;
@@ -380,7 +380,7 @@ it('announces a new hero who joins the team automatically, and no other change',
   heroes.addListener(EHeroEventType.OnFormationHeroInfoUpdate, changes.onTeamChange);
   heroes.addListener(EHeroEventType.HeroListUpdate, changes.onHeroes);
   for (const [uuid, pos] of [['old', 2], ['bench', 0]] as const) updateHero(uuid, bear, pos); // biome-ignore format: a table
-  // The player swaps two heroes whom he already has.
+  // The player swaps two owned heroes.
   updateHero('old', bear, 0);
   updateHero('bench', owl, 2);
   expect(showToast).not.toHaveBeenCalled();
@@ -391,7 +391,7 @@ it('announces a new hero who joins the team automatically, and no other change',
   updateHero('new', bear, 2);
   const [newName, oldName] = [bear, owl].map((code) => heroes.getHeroNameFromCode(code));
   expect(showToast.mock.calls).toEqual([[`${newName}接替${oldName}上阵`]]);
-  // He may also guard a can in the other one's place.
+  // The new hero may also guard a can in the other one's place.
   expect(line.sent.map(([name]) => name)).toEqual(['GetModuleTeamInfo']);
   heroes.removeListener(EHeroEventType.OnFormationHeroInfoUpdate, changes.onTeamChange);
   heroes.removeListener(EHeroEventType.HeroListUpdate, changes.onHeroes);

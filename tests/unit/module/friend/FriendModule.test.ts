@@ -148,7 +148,7 @@ describe('cans', () => {
     store.removeListener(FriendEventType.CAN_UPDATE, onUpdate);
   });
 
-  it('that change while the player chooses his team show their new holder, or close the screen', async () => {
+  it('that change while the player chooses a team show their new holder, or close the screen', async () => {
     openStage();
     const ask = vi.spyOn(PlayerModule.Ins, 'getPublicPlayerData').mockReturnValue(undefined);
     const held = (holder: number) => can(1, holder, now() + 900);
@@ -414,7 +414,7 @@ it('suggested friends are asked one after another, although each leaves the list
   const ids = idsNow().slice(0, 4);
   for (const id of ids) {
     const place = list?.getItemByIndex(idsNow().indexOf(id))?.find('btn_apply')?.toWorld() as Point;
-    // The player has seen the row there before his finger comes down.
+    // The player has seen the row there before the finger comes down.
     await clock.advance(250);
     tapAt(place, clock.now() / 1000);
     await clock.advance(250);

@@ -192,14 +192,14 @@ it('the panel before a fight for a pet asks for its master again after an absenc
   expect(UIMgr.Ins.isOpen(FriendPetChallengePanel)).toBe(false);
 });
 
-it('the panel before a fight for a pet shows all its lines before the answer about him', async () => {
+it('the panel before a fight for a pet shows all its lines before the answer about that player', async () => {
   await show(FriendPetChallengePanel, { playerId: 7 });
   const lines = ['playerLevel', 'playerFightCap', 'identityTips', 'challengeTips'].map(textOf);
   expect(lines).toEqual(['LV.0', '战力：0', '暂无主人', '']);
   expect(find('identityTips').activeInHierarchy).toBe(true);
 });
 
-it('the yield of a pet’s work counts from 0 when the player chooses him, and stays while the pets load anew', async () => {
+it('the yield of a pet’s work counts from 0 when the pet is chosen, and stays while the pets load anew', async () => {
   vi.spyOn(store, 'petUnlockList', 'get').mockReturnValue([0, 0]);
   vi.spyOn(HangUpModule.Ins, 'section', 'get').mockReturnValue(1);
   store.updatePetInfos([pet(7), pet(8)]);
@@ -236,7 +236,7 @@ it('one pet is caught at a time, also before the server has answered: there may 
   tellWaiters(line.requests('CatchPet')[1][2], (waiter) => waiter.reply({}));
 });
 
-it('a pet fights for his freedom once at a time, also by a helper: he may be free already', () => {
+it('a pet fights for freedom once at a time, also by a helper: it may be free already', () => {
   store.rebel();
   store.askForHelp(6);
   expect([requests('Rebel').length, requests('AskForHelp').length]).toEqual([1, 0]);
@@ -246,7 +246,7 @@ it('a pet fights for his freedom once at a time, also by a helper: he may be fre
   tellWaiters(line.requests('AskForHelp')[0][2], (waiter) => waiter.reply({}));
 });
 
-it('the list of a pet’s possible helpers stays on its tab when his master changes, and leaves out the new one', async () => {
+it('the list of a pet’s possible helpers stays on its tab when the master changes, and leaves out the new one', async () => {
   const members = [5, 6].map((id) => Object.assign(new GuildMember_Guild_S2C(), { baseInfo: card(id) }));
   vi.spyOn(GuildModule.Ins, 'memberList', 'get').mockReturnValue(members);
   store.updateMasterInfo(pet(5));
@@ -280,7 +280,7 @@ it('claims the pay of one work after another, and none twice', async () => {
 });
 
 it.each([
-  ['opens for a master and his pet', PetIdentity.Master, true],
+  ['opens for a master and their pet', PetIdentity.Master, true],
   ['opens for a pet and its master', PetIdentity.Pet, true],
   ['stays closed for strangers', PetIdentity.Master, false],
 ])('the play screen %s', async (_, identity, isTied) => {

@@ -361,7 +361,7 @@ describe('the jumper', () => {
     UIMgr.Ins.close(ActView71);
   });
 
-  it('stays on his block when the touch is cancelled, and falls when a jump is too long', async () => {
+  it('stays on its block when the touch is cancelled, and falls when a jump is too long', async () => {
     await open(ActivityType.UltimateJump, ActView71);
     press(TouchType.TOUCH_START);
     run(0.5);

@@ -20,7 +20,7 @@ it.each([
   expect(gear.toy.free).toEqual([]);
 });
 
-it('a piece that was spent while a hero wore it leaves him, and never what he has put on since', () => {
+it('a piece that was spent while a hero wore it leaves that hero, and never what was put on since', () => {
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   gear.toy.put(toy('bear', 'a', 0));
   expect(gear.toy.canWear('a')).toBe(false);

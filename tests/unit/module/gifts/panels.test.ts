@@ -55,7 +55,7 @@ it('selects the festival gift that ends first at each opening', async () => {
   expect(bought()).toEqual([GOODS, OTHER_GOODS]);
 });
 
-it('a gift that the player has looked at himself no longer opens by itself', () => {
+it('a gift that the player has already looked at no longer opens by itself', () => {
   vi.spyOn(OpensByItself.prototype, 'isFree', 'get').mockReturnValue(true);
   const queue = vi.spyOn(MomentMgr.Ins, 'show').mockReturnValue();
   runActivity(ActivityType.NewRole, [[1, GOODS, 0, gift, 0, '', '', 0]], { giftL: [[1, 4e9]], targeted: [] });

@@ -153,12 +153,12 @@ describe('guilds that can be joined', () => {
 });
 
 it.each([
-  ['left his last guild an hour ago', 3600, 1, 0, '退出联盟后1时内无法加入其他联盟'],
-  ['left his last guild more than an hour ago', 3601, 1, 0, undefined],
+  ['left the last guild an hour ago', 3600, 1, 0, '退出联盟后1时内无法加入其他联盟'],
+  ['left the last guild more than an hour ago', 3601, 1, 0, undefined],
   ['is too weak for a guild that is also full', 9999, 22, 500, '人数已满'],
   ['is too weak', 9999, 21, 500, '您的战力不符合需求'],
   ['is strong enough', 9999, 21, 100, undefined],
-])('finds the reason why a player can’t join, if any: he %s', (_, ago, num, requireFightCap, reason) => {
+])('finds the reason why a player who %s can’t join, if any', (_, ago, num, requireFightCap, reason) => {
   vi.spyOn(PlayerModule.Ins, 'playerInfo', 'get').mockReturnValue({ playerId: 7, fightCap: 100 } as never);
   const lastQuitGuildDt = TimerManager.getServerTime() - ago;
   store.playerGuild = make(PlayerGuild_Guild_S2C, { lastQuitGuildDt });
@@ -207,7 +207,7 @@ describe('the player’s guild', () => {
     expect(line.requests('GetGuildActionLogL')).toHaveLength(2);
   });
 
-  it('requests its data for each guild that he joins, the log only once, and drops them when he leaves', () => {
+  it('requests its data for each guild that the player joins, the log only once, and drops them on leaving', () => {
     join(5);
     const requests = [
       'GetMemberList',
@@ -224,7 +224,7 @@ describe('the player’s guild', () => {
     join(5);
     expect(line.requests('GetGuildActionLogL')).toHaveLength(1);
 
-    // He was removed from guild 5, and accepted by guild 6.
+    // The player was removed from guild 5, and accepted by guild 6.
     join(6);
     expect([store.memberList, store.logL, store.guildTranscriptInfo]).toEqual([[], [], undefined]);
     expect(line.requests('GetGuildActionLogL')).toHaveLength(2);
@@ -270,7 +270,7 @@ describe('the player’s guild', () => {
     expect([store.applyList, line.requests('GetMemberList').length]).toEqual([[], 1]);
   });
 
-  it('opens after an application in the chat only if it accepts him at once', () => {
+  it('opens after an application in the chat only if it accepts the player at once', () => {
     const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
     const applyFromChat = () =>
       line.receive(new GuildOperationR_Guild_S2C(), {}, [
@@ -327,7 +327,7 @@ describe('the bosses', () => {
   });
 });
 
-it('shows the dots of the training centre until the player has been there, and again when he earns merit', () => {
+it('shows the dots of the training centre until the player has been there, and again with new merit', () => {
   join(5);
   const merit = (amount: number) => WalletModule.Ins.setCurrency(Currency.EPropertyTypeDevote, amount);
   const checkEnough = vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
@@ -368,7 +368,7 @@ describe('the management centre', () => {
     expect([days(2), days(5), days(45), presenceOf(0).words]).toEqual(['2天前', '3天前', '1个月前', '在线']);
   });
 
-  it('applies an operation to the member whose menu was opened, even if he is in another row by then', async () => {
+  it('applies an operation to the member whose menu was opened, even if the row has changed by then', async () => {
     join(5, LEADER);
     const tell = (...others: GuildMember_Guild_S2C[]) =>
       line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), ...others] });
@@ -388,7 +388,7 @@ describe('the management centre', () => {
     ]);
     const isMenuOpen = () => find('operateGp').active;
     expect(isMenuOpen()).toBe(false);
-    // On a slow line, the menu can be opened again before he is gone.
+    // On a slow line, the menu can be opened again before the member is gone.
     press(inRow('guildMemberListView', 2, 'openOperationBtn'));
     expect(isMenuOpen()).toBe(true);
     tell(member(9, MEMBER, 0, 30));

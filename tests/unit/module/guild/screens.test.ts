@@ -178,7 +178,7 @@ it('lists guilds with an application first, searches by name, and opens the hall
 });
 
 it.each([views.GuildMainView, views.GuildTranscriptMainView])(
-  'a player who leaves his guild, or is expelled while $name is open, reads that and returns to the home screen',
+  'a player who leaves the guild, or is expelled while $name is open, reads that and returns to the home screen',
   async (view) => {
     const quit = () => {
       guildRequests.operate(GuildOperationType.Quit);
@@ -199,7 +199,7 @@ it.each([views.GuildMainView, views.GuildTranscriptMainView])(
   },
 );
 
-it('a jump to the guild’s boss leads a player without a guild to the guilds that he can join', () => {
+it('a jump to the guild’s boss leads a player without a guild to the guilds that can be joined', () => {
   FightModeMgr.Ins.onEnterGame();
   for (const [id, view] of [
     [0, views.GuildApplicationView],
@@ -261,7 +261,7 @@ it('applicants can be judged in quick succession, but none alone while all are b
   expect(sent.map((message) => Object(message).operationType)).toEqual([AgreeJoin, RejectJoin, AgreeAll]);
 });
 
-it("the hall's chat hides the messages of a player as soon as he is blocked", async () => {
+it("the hall's chat hides the messages of a blocked player at once", async () => {
   const chat = ChatModule.Ins;
   chat.onEnterGame();
   join();
@@ -603,7 +603,7 @@ describe('the guild boss', () => {
     expect(fights()).toBe(2);
   });
 
-  it('has no price before a new member knows how many free tries he has', async () => {
+  it('has no price before a new member knows the number of free tries', async () => {
     store.clearGuildCache();
     join();
     const ask = vi.spyOn(CommonModule.Ins, 'showCommonTip').mockReturnValue();

@@ -306,7 +306,7 @@ it('opens the list of battles also while the banner at the beginning of a battle
   expect(UIMgr.Ins.isOpen(GuildWarFightInfoView)).toBe(true);
 });
 
-it('opens a result once if the player has left the war before he could see it', async () => {
+it('opens a result once if the player has left the war before seeing it', async () => {
   const detail = Object.assign(new GuildDetail_Guild_S2C(), { guild: guildInfo(5) });
   vi.spyOn(GuildModule.Ins, 'playerGuildDetail', 'get').mockReturnValue(detail);
   enterPhase(1, WarPhase.Account);

@@ -98,7 +98,7 @@ it('shows a toy in its highest form, and sorts the summoner’s skins by quality
   expect(colors).toEqual([...colors].sort((a, b) => b - a));
 });
 
-it.each([undefined, 1] as const)('a hero speaks when his details open (type %s)', async (type) => {
+it.each([undefined, 1] as const)('a hero speaks when its details open (type %s)', async (type) => {
   const voice = vi.spyOn(HeroModule.Ins, 'playHeroVoice');
   const [code] = HeroLO.store.getKeys();
   await show(HandBookHeroDetailView, { code, type });

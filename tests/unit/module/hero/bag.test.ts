@@ -55,7 +55,7 @@ it('the exchange of chips shows 0 and sends no request if there are none', async
   expect(line.requests('HeroRecycle')).toEqual([]);
 });
 
-it('gold that comes in while the player types a number of chips leaves his text alone', async () => {
+it('gold that comes in while the player types a number of chips leaves the text alone', async () => {
   setChips(WHALE, 30);
   await show(HeroChipExchangePanel, { heroCode: heroCode(WHALE, 30) });
   const field = find('optGroup').getComponentsInChildren(EditBox)[0];

@@ -76,7 +76,7 @@ it('sends one level-up at a time, and the next one also after a lost answer', as
   (waiter as RequestWaiter).fail({ reason: 'timeout' });
   tap('upLevelBtn');
   expect(requestsOf()).toHaveLength(2);
-  // Another hero's levels cost the same gold, so he waits.
+  // Another hero's levels cost the same gold, so that one waits.
   tap('btn_right');
   await clock.advance(100);
   tap('upLevelBtn');

@@ -247,7 +247,7 @@ it('a letter isn’t sent in the name of the next player, who has logged in whil
   expect(requests('AddPersonalMail')).toEqual([]);
 });
 
-it('a double tap blocks a player, and doesn’t unblock him again after a quick reply', async () => {
+it('a double tap blocks a player, and doesn’t unblock them again after a quick reply', async () => {
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   await show(OtherPlayerInfoPanel, { playerId: 8 });
   const tell = vi.spyOn(PopMgr.Ins, 'show');

@@ -141,7 +141,7 @@ it('a pass stays open while its data load again, as after a reconnect, and close
   expect(UIMgr.Ins.isOpen(ActView33)).toBe(false);
 });
 
-it('scrolls at the opening and after the player’s claims, but not when only his level has changed', async () => {
+it('scrolls at the opening and after the player’s claims, but not when only the level has changed', async () => {
   openStage();
   new FakeLine();
   const scroll = vi.spyOn(ScrollerListComponent.prototype, 'scrollToIndex').mockReturnValue();

@@ -37,9 +37,9 @@ const cancel = () => UIMgr.Ins.close(ChangeRoleNamePanel, false);
 
 it.each<[string, () => unknown, string[]]>([
   ['goes on if the player waits', () => {}, ['Panda']],
-  ['ends if he chooses another name', () => write('Tiger'), []],
-  ['ends if he cancels', cancel, []],
-  ['ends if he cancels and begins again', () => Promise.all([cancel(), show(ChangeRoleNamePanel)]), []],
+  ['ends if another name is chosen', () => write('Tiger'), []],
+  ['ends if cancelled', cancel, []],
+  ['ends if cancelled and begun again', () => Promise.all([cancel(), show(ChangeRoleNamePanel)]), []],
 ])('a rename whose check by the host takes long %s', async (_, act, sent) => {
   openStage();
   vi.spyOn(PlayerModule.Ins, 'getRandomName').mockReturnValue('Fox');

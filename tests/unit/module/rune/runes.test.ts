@@ -95,7 +95,7 @@ it('updates stacks by the server’s records, rewards and costs', () => {
   expect(counts()).toEqual([]);
 });
 
-it('a hero can be improved while there is a rune for one of his unlocked, empty slots', () => {
+it('a hero can be improved while there is a rune for one of its unlocked, empty slots', () => {
   const canImprove = () => RuneModule.Ins.checkOneHeroHaveRuneCanUp('a');
   const setRunes = (...runes: Rune_GameDef_S2C[]) => RuneModule.Ins.setRuneList(runes);
   setRunes(rune('x', BLUE, 1));
@@ -163,7 +163,7 @@ it.each([RuneSelectView, ActView338RuneSelect])(
   },
 );
 
-it('a hero’s page shows the rune that he has got, but not the one of a hero chosen before', async () => {
+it('a hero’s page shows the rune that the hero has got, but not the one of a hero chosen before', async () => {
   const shown = () => Array.from(find('attrList').getComponent(ListView)?.dataProvider ?? []);
   const putOn = (heroUuid: string) =>
     line.receive(new PutOnRuneR_Rune_S2C(), list(rune(heroUuid, BLUE, 5, { heroUuid, pos: 1 })));

@@ -96,7 +96,7 @@ it('stays when the shop loads anew after earlier purchases of goods without a li
   expect(UIMgr.Ins.isOpen(ShopBuyNumView)).toBe(true);
 });
 
-it('the price follows the number while the player types it, since his next tap may buy', async () => {
+it('the price follows the number while the player types it, since the next tap may buy', async () => {
   const shopConfig = { reward: { entites: [] } } as never;
   const countFun = (num: number) => ({ total: num * GEMS.num });
   await show(ShopBuyNumView, { shopConfig, type: 1, id: 0, costs: [GEMS], leftNum: 90, countFun });

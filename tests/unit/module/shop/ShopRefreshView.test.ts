@@ -65,7 +65,7 @@ it('a refresh that is no longer free when the player confirms it shows its price
   expect(tips[1].cost).toHaveLength(1);
 });
 
-it('automatic purchases that the player switches on first wait until he has picked goods', async () => {
+it('automatic purchases that the player switches on first wait until goods are picked', async () => {
   const type = ShopType.ShopTypeRefresh;
   const TICKETS = 1032;
   PlayerModule.Ins.playerVip.vipLevel = 5;

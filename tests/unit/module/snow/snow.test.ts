@@ -87,7 +87,7 @@ it.each([
   ['in the middle', [9, 8, 7, 6, 5, 4, 3], 6, [3, 4, 5, 7, 8, 9]],
   ['without a rank', [1, 2, 3, 4, 5, 6, 7], 0, [1, 2, 3, 4, 5, 6]],
   ['without competitors', [1], 1, [undefined, undefined, undefined]],
-])('a player %s sees the ranks around him', (_, ranks, me, neighbours) => {
+])('a player %s sees the neighbouring ranks', (_, ranks, me, neighbours) => {
   const records = ranks.map((rank) => ({ rank, key: 10 - rank, playerBaseInfo: { playerId: rank } }));
   const { ownRecord, places } = placesAround(records, me);
   expect([ownRecord?.rank ?? 0, places.map((place) => place?.rank)]).toEqual([me, neighbours]);
@@ -254,7 +254,7 @@ describe('the snow field', () => {
     expect([operations().map(({ info }) => info), toasts]).toEqual([[[2, 1]], []]);
   });
 
-  it('a snowman who was just made can be dragged to his next partner at once', async () => {
+  it('a snowman that was just made can be dragged to its next partner at once', async () => {
     await open(1, 1, 2);
     await clock.advance(1000);
     for (const [place, land] of [snow(0, 2, 2), snow(0, 0, 3)].entries()) {

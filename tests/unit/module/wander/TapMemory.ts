@@ -7,7 +7,7 @@ const SCROLL_WEIGHT = 0.5;
 /** Weight of each tap on the way to another place. */
 const STEP_WEIGHT = 0.5;
 
-/** What a player has tapped, and where that has led him. It tells him what to tap next. */
+/** What a player has tapped, and where that has led. It tells what to tap next. */
 export class TapMemory {
   /** Sum of the weights of the taps on each target, by its key. */
   private readonly counts = new Map<string, number>();

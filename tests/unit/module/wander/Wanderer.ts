@@ -40,7 +40,7 @@ const MAX_SLEEP_TIME = 21 * DAY;
 const SCROLL_DISTANCE = 1500;
 /** Maximum seconds until a late answer arrives. */
 const MAX_DELAY = 5;
-/** Number of the last taps before which the player may have read a price. On a slow line he goes on before he pays. */
+/** Number of the last taps before which the player may have read a price. On a slow line, the order comes later. */
 const REMEMBERED_TAPS = 10;
 
 /** Probabilities of what happens with each tap. */
@@ -78,8 +78,8 @@ const EXPECTED = new Set([
 ]);
 
 /**
- * A curious player, who taps what he has tapped least. Sometimes he taps twice, and sometimes an answer gets lost. The same
- * seed brings the same taps.
+ * A curious player, who taps what has been tapped least. Some taps come twice, and sometimes an answer gets lost. The
+ * same seed brings the same taps.
  */
 export class Wanderer {
   readonly report: Report;
@@ -91,7 +91,7 @@ export class Wanderer {
    * wrongly. So this changes with each login.
    */
   private isLineBad = false;
-  /** Whether he also tries what takes long: only in long plays, so that `npm test` stays quick. */
+  /** Whether the player also tries what takes long: only in long plays, so that `npm test` stays quick. */
   private isThorough = false;
   /** What has opened the last dialog without an order. */
   private opener: Target | undefined;
@@ -105,8 +105,8 @@ export class Wanderer {
   }
 
   /**
-   * Plays for a number of taps, and returns the screens and requests that he hasn't reached. `prepare` gives the player
-   * what he has at the start, and what he lacks after each sleep.
+   * Plays for a number of taps, and returns the screens and requests that weren't reached. `prepare` gives the player
+   * the first possessions, and what is lacking after each sleep.
    */
   async play(taps: number, prepare: (player: Player) => void): Promise<ReadonlySet<string>> {
     this.isThorough = taps > LOGIN_INTERVAL;
@@ -294,7 +294,7 @@ export class Wanderer {
         return reply;
       } catch (error) {
         const refusal = error instanceof Refusal ? error : new Refusal(ErrorCode.Broken);
-        // What a player orders before he sees the result of his last order may be impossible by then.
+        // What a player orders before seeing the result of the last order may be impossible by then.
         if (!EXPECTED.has(refusal.code) && !line.isHasty) {
           this.report.add(`${name} ${JSON.stringify(values)} ${textOf(error)}`);
         }

@@ -29,7 +29,7 @@ function passStage(player: Player, stage: number): void {
 /** Gives players of different standing what they have when they start, and what they lack on each further day. */
 export const newPlayers = {
   newcomer() {},
-  /** A player after his first days. */
+  /** A player after the first days. */
   regular: (player: Player) => passStage(player, 60),
   /** A player to whom everything is open, and who has begun nothing. */
   veteran: (player: Player) => passStage(player, 270),
@@ -44,7 +44,7 @@ export const newPlayers = {
     actsOf(player);
     player.world.isRich = false;
   },
-  /** A player who owns everything, with a new war of his guild each day, and in the maze on the days when it is open. */
+  /** A player who owns everything, with a new guild war each day, and in the maze on the days when it is open. */
   warrior(player: Player) {
     warState(player.world).start = 0;
     makeRich(player);

@@ -2,7 +2,7 @@ import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { SClientCost_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 
-/** The diamonds that the player has paid with a request, if none of the texts that he has seen says that price. */
+/** The diamonds that the player has paid with a request, if no text that was on the screen says that price. */
 export function unseenPrice(reply: unknown, texts: string): number | undefined {
   const { clientCost } = reply as { clientCost?: SClientCost_GameDef_S2C };
   return (clientCost?.money ?? []).find(({ code, num }) => {

@@ -156,11 +156,11 @@ describe('the preview of the next activity', () => {
     ['when the activity has begun', 2 * DAY + noon, old, 'a', undefined],
     ['a week later', 7 * DAY, old, 'b', 2],
     ['after the last entry', 21 * DAY, old, 'a', 2],
-    ['for a newcomer, who waits for his second week', 2 * DAY + noon, 2 * DAY + 5, 'b', 6.5],
-    ['for a newcomer on his last day of waiting', 8 * DAY + noon, 2 * DAY + 5, 'b', 0.5],
+    ['for a newcomer, who waits for the second week', 2 * DAY + noon, 2 * DAY + 5, 'b', 6.5],
+    ['for a newcomer on the last day of waiting', 8 * DAY + noon, 2 * DAY + 5, 'b', 0.5],
     ['before the first entry returns', 9 * DAY + noon, 9 * DAY, 'c', 6.5],
     ['for a newcomer on a first day, without the entry that is over by then', noon, 0, 'b', 8.5],
-    ['for a newcomer on a second day, on his last day of waiting', 7 * DAY + noon, DAY, 'b', 1.5],
+    ['for a newcomer on a second day, on the last day of waiting', 7 * DAY + noon, DAY, 'b', 1.5],
   ])('shows the right entry and its days left %s', (_, now, born, picture, days) => {
     const { entry, left } = trailerAt(plan, now, born);
     expect([entry?.picture, left === undefined ? left : left / DAY]).toEqual([picture, days]);

@@ -67,7 +67,7 @@ export function fillSkills(
   );
 }
 
-/** A fighter with round numbers. Without further attributes, his hits never miss and are never critical. */
+/** A fighter with round numbers. Without further attributes, its hits never miss and are never critical. */
 export function fighter(id: number, attributes: object = {}, more: Partial<FighterSetup> = {}): FighterSetup {
   const plain = { [Attr.Atk]: 100, [Attr.Life]: 1000, [Attr.Speed]: 100, [Attr.Toughness]: 10000 };
   const [race, profession] = [Race.Common, Profession.Warrior];

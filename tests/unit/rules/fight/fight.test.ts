@@ -74,7 +74,7 @@ describe('a hit', () => {
     expect(-result.value).toBeGreaterThan(117);
   });
 
-  it('heals its attacker by life steal and hurts him by thorns, but neither triggers the other', () => {
+  it('heals its attacker by life steal and hurts it by thorns, but neither triggers the other', () => {
     fillSkills({});
     const blood = { [Attr.SockBlood]: 5000 };
     const results = nextAction(

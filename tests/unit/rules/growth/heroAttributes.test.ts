@@ -25,9 +25,9 @@ beforeEach(() => {
 
 describe('the attributes of a hero', () => {
   test.each([
-    ['grow with his level', { level: 11 }, [], { [Atk]: 20000, [Life]: 70000 }],
+    ['grow with its level', { level: 11 }, [], { [Atk]: 20000, [Life]: 70000 }],
     ['are multiplied by each section', { section: 2 }, [], { [Atk]: 12100, [Speed]: 10000 }],
-    ['rise with his awakening', { awakening: 1 }, [], { [Life]: 77000 }],
+    ['rise with its awakening', { awakening: 1 }, [], { [Life]: 77000 }],
     [
       'add gear before all percentages',
       { section: 1 },

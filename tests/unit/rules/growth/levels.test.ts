@@ -35,26 +35,26 @@ describe('the summoner', () => {
     ['a beginner has three heroes', 0, [10, 9, 12], 10, 10],
     ['the weakest of three heroes has reached level ten', 0, [10, 10, 12], 20, 20],
     ['the fifth best hero counts, not the sixth', 0, [50, 14, 30, 1, 13, 12], 20, 20],
-    ['his section ends before the next ten levels', 0, [29, 29, 29, 29, 29], 30, 20],
+    ['the section ends before the next ten levels', 0, [29, 29, 29, 29, 29], 30, 20],
     // Heroes cannot pass level 20 before the summoner has advanced, so level 30 is never required.
-    ['his heroes are at the highest level of his section', 0, [20, 20, 20, 20, 20], 30, 20],
-    ['he has advanced', 1, [31, 31, 31, 31, 31], 40, 40],
+    ['the heroes are at the highest level of the section', 0, [20, 20, 20, 20, 20], 30, 20],
+    ['the second section has begun', 1, [31, 31, 31, 31, 31], 40, 40],
   ])('has the right maximum level when %s', (_case, section, levels, maxLevel, limit) => {
     expect(summonerReach(section, levels)).toMatchObject({ maxLevel, limit });
   });
 
   test.each([
-    ['new heroes are far below him', 1, 45, [20, 20, 20, 3, 1], 40],
-    ['he is at his maximum level', 1, 40, [20, 20, 20, 31, 33], 40],
-    ['his weakest heroes are below level twenty', 0, 20, [14, 12, 30, 50, 13], 20],
-  ])('names the hero level that raises his maximum when %s', (_case, section, level, levels, limit) => {
+    ['new heroes are far below the summoner', 1, 45, [20, 20, 20, 3, 1], 40],
+    ['the maximum is reached', 1, 40, [20, 20, 20, 31, 33], 40],
+    ['the weakest heroes are below level twenty', 0, 20, [14, 12, 30, 50, 13], 20],
+  ])('names the hero level that raises the maximum when %s', (_case, section, level, levels, limit) => {
     expect(summonerReach(section, levels, level).limit).toBe(limit);
     // Heroes at that level let the summoner rise.
     const raised = levels.map((each) => Math.max(each, limit));
     expect(summonerReach(section, raised, level).maxLevel).toBeGreaterThan(level);
   });
 
-  test('and his heroes never wait for each other', () => {
+  test('and the heroes never wait for each other', () => {
     const summoner = { level: 1, section: 0 };
     const heroes = Array.from({ length: 5 }, () => ({ level: 1, section: 0 }));
     for (let steps = 0; steps < 2 * TOP_LEVEL; steps++) {
@@ -81,13 +81,13 @@ describe('a hero', () => {
     ['one where five would pass the cap', 40, 44, 1000, 1, 10],
     ['five with honey for six', 10, 60, 69, 5, 50],
     ['fifty at once', 5, 60, 500, 50, 500],
-    ['one that he cannot pay', 10, 60, 9, 1, 10],
+    ['one that the player cannot pay', 10, 60, 9, 1, 10],
     ['one at the cap', 20, 20, 1000, 1, 10],
   ])('is offered %s', (_offer, from, cap, honey, upLevel, num) => {
     expect(heroLevelOffer(from, cap, () => honey)).toEqual({ upLevel, cost: [[ITEM, HONEY, num]] });
   });
 
-  test('returns everything that was spent on him, once', () => {
+  test('returns everything that was spent on it, once', () => {
     expect(spentOnHero({ level: 1, section: 0 })).toEqual([]);
     expect(spentOnHero({ level: 41, section: 2 })).toEqual([
       [ITEM, HONEY, 400],
@@ -95,7 +95,7 @@ describe('a hero', () => {
     ]);
   });
 
-  test('awakens in order, and only if his kind can', () => {
+  test('awakens in order, and only if its kind can', () => {
     fillTable(HeroLO, [
       { code: 1, subType: 5 },
       { code: 2, subType: 6 },

@@ -8,13 +8,13 @@ const neighbourReply = {
   neighbour: optional(2, () => Neighbour_HeroChallenge_S2C),
 };
 
-/** A neighbour, as the player sees him. */
+/** A neighbour, as the player sees them. */
 export class Neighbour_HeroChallenge_S2C extends message({
   baseInfo: optional(1, () => BaseInfo_GameDef_S2C),
   /** Their last fight, and whether the player has won it. */
   battleUuid: optional(2, 'string'),
   hasWon: optional(3, 'bool'),
-  /** Whether the player has sent him a gift today. */
+  /** Whether the player has sent them a gift today. */
   hasGift: optional(4, 'bool'),
 }) {}
 

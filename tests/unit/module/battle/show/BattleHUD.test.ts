@@ -64,7 +64,7 @@ describe('fighters on the field', () => {
 });
 
 describe('bars', () => {
-  it('show only together with their fighter, also when his node comes from the pool', () => {
+  it('show only together with their fighter, also with a node from the pool', () => {
     const { root, hud, board, fighters, scene } = openBattle([2101]);
     const [enemy] = fighters;
     const shown = () => {

@@ -69,7 +69,7 @@ describe('a hit', () => {
     expect(JSON.parse(field.board.readStringData('77'))).toEqual({ TiggerTimes: 3, TriggerInterval: 0.16 });
   });
 
-  it('pushes its target away, who then returns to his place unless he has died', () => {
+  it('pushes its target away, which then returns to its place unless it has died', () => {
     const [, first, second] = field.fighters;
     const home = first.initPos.x;
     let furthest = home;

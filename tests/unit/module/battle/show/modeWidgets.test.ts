@@ -56,7 +56,7 @@ it('a boss’s chests open when the damage reaches them, and the next chests tak
   expect(hit(9000)).toEqual(['伤害 9000', '400 open', '800 open', '1600 open', 1]);
 });
 
-it('a boss’s rage shows the factor by which his attack has grown', () => {
+it('a boss’s rage shows the factor by which the attack has grown', () => {
   args = {};
   field = openBattle([1101, 2102], bossView);
   const [, boss] = field.fighters;

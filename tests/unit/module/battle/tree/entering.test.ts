@@ -30,13 +30,13 @@ function nextBattle(uuid: string, newcomer = 'fox', more: object = {}) {
 }
 const sceneX = () => Math.round(field.root.find('battle_bg')?.x ?? 0);
 
-it('a fighter from the last battle stays in his place while the background moves, and the tower moves with it', () => {
+it('a fighter from the last battle stays in its place while the background moves, and the tower moves with it', () => {
   field = openBattle([...TEAM, 2101], adventureView);
   runFrame(0.05);
   field.board.playBattleEnd();
   const { records, enter } = nextBattle('y', 'newcomer', { exitWay: Exit.CrystalTower });
   const [veteran, recruit, tower] = records;
-  // He is there from the first frame on.
+  // The veteran is there from the first frame on.
   expect(veteran.pos).toEqual(veteran.initPos);
   enter(Entrance.LeftMove_RightStand);
   field.tree.advance(0.65);

@@ -6,7 +6,7 @@ it('compares all fighters who took part with the best of their team, and lists t
   const entities = [
     { entityId: 1103, code: 5, level: 9, dermaCode: 0 },
     { entityId: 1101, code: 6, level: 8, dermaCode: 4 },
-    // He was never called onto the field.
+    // This fighter was never called onto the field.
     { entityId: 1106, code: 6, level: 8, dermaCode: 4, type: FighterKind.CallEntity },
   ];
   const destiny = { entityId: 1199, level: 3, dermaCode: 0 };

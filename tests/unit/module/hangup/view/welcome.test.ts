@@ -26,7 +26,7 @@ function rewardOf(kinds: number): SClientReward_GameDef_S2C {
   return reward;
 }
 
-/** Fires events of the road's animation: '' starts the hero, 'tanhao' halts him, 'paobu2' lets him run on. */
+/** Fires events of the road's animation: '' starts the hero, 'tanhao' halts it, 'paobu2' lets it run on. */
 function fireEvents(events: readonly string[]): void {
   vi.spyOn(GameSpine.prototype, 'setEventListener').mockImplementation((listener) => {
     for (const stringValue of events) listener?.({} as never, { data: { name: 'paobu' }, stringValue });
