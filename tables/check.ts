@@ -15,13 +15,20 @@ import type { TableContent } from './format/TableContent';
 
 const header = { version: 1, branch: 'main' };
 
+type Contents = readonly TableContent[];
+
+/** Bytes of the files by their contents. Tests read the same game again and again, and writing takes longest. */
+const written = new WeakMap<Contents, Uint8Array>();
+
 /** Writes the tables into files, and loads these as the client does. */
-export function readGame(main: readonly TableContent[], preload: readonly TableContent[]): void {
-  new ConfigParser().writeBinaryDataWhenRead(readerOf(mainBytes(header, main)));
-  new PreloadConfigParser().writeBinaryDataImmediately(readerOf(preloadBytes(header, preload)));
+export function readGame(main: Contents, preload: Contents): void {
+  new ConfigParser().writeBinaryDataWhenRead(readerOf(main, mainBytes));
+  new PreloadConfigParser().writeBinaryDataImmediately(readerOf(preload, preloadBytes));
 }
 
-function readerOf(bytes: Uint8Array): BinaryReader {
+function readerOf(contents: Contents, write: typeof mainBytes): BinaryReader {
+  const bytes = written.get(contents) ?? write(header, contents);
+  written.set(contents, bytes);
   const reader = new BinaryReader();
   reader.init(bytes);
   return reader;
