@@ -30,7 +30,7 @@ export default defineConfig({
   test: {
     include: ['tests/unit/**/*.test.ts'],
     setupFiles: ['tests/unit/setup.ts'],
-    environment: 'node',
+    environment: './tests/unit/environment.ts',
     // Logs that are written while a test file ends would otherwise fail the run.
     disableConsoleIntercept: true,
     // Keeps the processes from file to file, each in a context of its own. New ones would take longer, and in
