@@ -15,6 +15,7 @@ export default defineConfig({
     maxWorkers: 8,
     // Keeps the processes from file to file, each in a context of its own.
     pool: 'vmForks',
+    environment: './tests/unit/environment.ts',
     sequence: { sequencer: LongestFirst },
   },
 });
