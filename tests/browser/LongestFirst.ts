@@ -1,7 +1,7 @@
 import { BaseSequencer, type TestSpecification } from 'vitest/node';
 
 /** Slow test files. A first run sorts by file size, and would start these small files last. */
-const SLOW = /(screens|lostAnswers|guide|gallery|login|chatFlood|guildWar|firstVisit)\.test/;
+const SLOW = /(screens|lateAnswers|lostAnswers|guide|gallery|login|chatFlood|guildWar|firstVisit)\.test/;
 
 /** Starts slow test files first, so that the run doesn't end with waiting for them. */
 export class LongestFirst extends BaseSequencer {

@@ -1,9 +1,3 @@
 import { loseAnswers } from './loseAnswers';
 
-loseAnswers(
-  [
-    ['doubled and late', { duplicate: 0.3, delay: 0.03, split: 0.1 }, 1],
-    ['lost', { drop: 0.15 }, 2],
-  ],
-  { share: 4 },
-);
+loseAnswers([['lost', { drop: 0.15 }, 2]], { share: 4 });
