@@ -103,10 +103,7 @@ export class AgentConfig extends Listener {
       return;
     }
     this.log('请求版本号', this.allHost[HostType.Center], this.AGENT_CODE, this.packageVer);
-    const { remoAgent } = hostPage;
-    // Removed before it is read, so that a damaged reply can't break the next start, too.
-    hostPage.remoAgent = undefined;
-    if (remoAgent) this.onVersion(remoAgent);
+    if (hostPage.remoAgent) this.onVersion(hostPage.remoAgent);
     else this.askVersion();
   }
 

@@ -41,3 +41,18 @@ it('a slow reply about the version doesn’t begin a second login after the play
   for (const reply of replies) reply();
   expect(onReady).toHaveBeenCalledOnce();
 });
+
+it('a version that the host has already fetched serves each start of the login, unless it is damaged', () => {
+  forgetSingles();
+  vi.spyOn(LogMgr, 'log').mockReturnValue();
+  hostPage.agent = { HttpSerever: 'http://a/game_api' };
+  const ask = vi.spyOn(HttpMgr.Ins, 'get').mockReturnValue();
+  const onReady = vi.fn();
+  Account.Ins.addListener(AgentEventType.AgentConfigAllLoadDone, onReady);
+  hostPage.remoAgent = '{"data":{"JSVer":"1"}}';
+  for (let starts = 0; starts < 2; starts++) AgentConfig.Ins.init();
+  expect([onReady.mock.calls.length, ask.mock.calls.length]).toEqual([2, 0]);
+  hostPage.remoAgent = '{"data":';
+  AgentConfig.Ins.init();
+  expect([onReady.mock.calls.length, ask.mock.calls.length]).toEqual([2, 1]);
+});
