@@ -87,7 +87,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.listedCode = 0;
     this.act = undefined;
     if (!this.loader) return;
-    this.drawHead(this.loader, data.showAccess === true);
+    this.drawHead(this.loader);
     this.drawUse(this.loader);
     this.showWays(data.showAccess === true);
   }
@@ -106,16 +106,12 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
   // --- description ---
 
-  /** With `isLacking`, also shows how many the player lacks. */
-  private drawHead(loader: BaseEntityDataLoader, isLacking: boolean): void {
+  private drawHead(loader: BaseEntityDataLoader): void {
     const { ui } = this;
     const { color = 0, timeLimitType } = rowOf(loader);
     showHead(ui, loader, color);
     ui.lb_num.node.active = isCounted(loader);
-    const { num, hasNum } = loader;
-    const missing = NumberFormatUtils.formatNumStyle1(num - hasNum);
-    ui.lb_num.string =
-      isLacking && num > hasNum ? i18n`数量：${hasNum}，还差${missing}` : i18n`数量：${hasNum}`;
+    ui.lb_num.string = i18n`数量：${loader.hasNum}`;
     const { expiredDt = 0 } = loader as { expiredDt?: number };
     ui.lb_dt.node.active = expiredDt > 0;
     if (expiredDt > 0) ui.lb_dt.string = expiryText(expiredDt);

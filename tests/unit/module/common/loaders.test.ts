@@ -216,7 +216,7 @@ it('checks costs against what the player owns now, and says what is missing', ()
   const isEnough = (...costs: [number, number, number][]) =>
     checkEnough.call(EntityDataLoader.Ins, costs, true);
   expect([isEnough([TOY, 90, 4], [MONEY, 1, 30]), isEnough([TOY, 90, 5])]).toEqual([true, false]);
-  expect(PopMgr.Ins.show).toHaveBeenCalledWith('bear不足，还差1');
+  expect(PopMgr.Ins.show).toHaveBeenCalledWith('bear不足');
   load(MONEY, 1)?.showGetWay(EntityGetWayType.Panel);
   expect(opened).toHaveBeenCalledWith('ItemDetailView', expect.objectContaining({ showAccess: true }));
   gear.toy.clear();

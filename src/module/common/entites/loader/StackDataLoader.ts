@@ -1,6 +1,5 @@
 import type { BaseItemRenderData } from '#component/ui/item/BaseItemRenderData';
 import { BaseItemType } from '#core/constant/ClientEnum';
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -11,11 +10,8 @@ import { ItemDetailView } from '../../views';
 import { addName, cellOf } from './cellOf';
 import { RowDataLoader } from './RowDataLoader';
 
-/** Tells the player that a thing is lacking, and how much of it if `num` is more than `hasNum`. */
-export function showLack({ name, num, hasNum }: BaseEntityDataLoader): void {
-  const missing = NumberFormatUtils.formatNumStyle1(num - hasNum);
-  PopMgr.Ins.show(num > hasNum ? i18n`${name}不足，还差${missing}` : i18n`${name}不足`);
-}
+/** Tells the player that a thing is lacking. */
+export const showLack = ({ name }: BaseEntityDataLoader): void => PopMgr.Ins.show(i18n`${name}不足`);
 
 /** Display data of things that are only counted: money, experience, items. */
 export abstract class StackDataLoader extends RowDataLoader {
