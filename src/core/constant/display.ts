@@ -124,7 +124,7 @@ export const HERO_RACE_CONFIG: readonly RaceConfig[] = [
   race('土流派', 'border/common_icon_zhongzu_4', 'btn/common_btn_zhongzu_4', 2, 4),
   race('风流派', 'border/common_icon_zhongzu_3', 'btn/common_btn_zhongzu_3', 1, 3),
   race('无卡流', 'border/common_icon_zhongzu_5', 'btn/common_btn_zhongzu_5', 6, 6),
-  race('宠物@caught', 'hero_ar/common_icon_zhiyexiaotubiao_2', 'hero_ar/common_icon_zhongzu_2', 2, 2),
+  race('宠物', 'hero_ar/common_icon_zhiyexiaotubiao_2', 'hero_ar/common_icon_zhongzu_2', 2, 2),
 ];
 
 /** Weight of a race when heroes are sorted, the highest first: none, fire, water, soil, wind. */
