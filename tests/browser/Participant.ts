@@ -56,7 +56,6 @@ export class Participant {
 
   private async join(): Promise<void> {
     const player = await this.host.reusePlayer(openActivities, { pace: this.pace });
-    if (player !== this.player) await player.keepOpen('CommonRewardView');
     // The tests look at animations while they run.
     await player.setPace(1);
     this.player = player;

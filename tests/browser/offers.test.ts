@@ -49,7 +49,6 @@ beforeEach(async () => {
     give(newcomer, [diamonds(1000), gold(300_000), [RUNE, RuneLO.store.getValues()[0].code, 1]]);
     for (const code of TURNED_ON) turnOn(newcomer, code);
   });
-  await player.keepOpen('CommonRewardView');
 });
 
 const [MONEY, DIAMOND] = diamonds(1);

@@ -51,7 +51,6 @@ const join = async (record = 0) => {
       [EntityType.EEntityTypeExp, Experience.EExpTypeVip, 1_000_000],
     ]);
   });
-  await player.keepOpen('CommonRewardView');
 };
 
 const count = (type: EntityType, code: number) => entityKinds[type]?.count?.(host.serverPlayer, code) ?? 0;

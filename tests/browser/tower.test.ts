@@ -107,7 +107,6 @@ it('the player climbs floor by floor, opens the chest on the roof and moves on t
   await player.waitForText('请先领取奖励', TIMEOUT);
   expect(GOLD).toBe(2);
 
-  await player.keepOpen('CommonRewardView');
   await player.tap('championView/rewardBox', TIMEOUT);
   await player.find('commonRewardView', TIMEOUT);
   await player.savePicture('tower-chest-open');

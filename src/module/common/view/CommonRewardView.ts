@@ -54,16 +54,14 @@ const TITLE = 'ui_gongxihuode_1_01';
 /** Key of the tick that skips the greeting of heroes who were converted into chips. */
 const GASHAPON_TOGGLE = 'GashponToggleText';
 const GREETING_VIEWS = ['NewHeroGetView', 'toyGetView'];
-/** Seconds until the screen closes without a tap. */
-const READ_TIME = 10;
-/** Seconds added to `READ_TIME` for each entry. */
-const READ_TIME_PER_ENTRY = 0.3;
 /** Seconds after the last entry appears in which taps are ignored, as they were meant to speed up the reveal. */
 const CLOSE_GUARD = 0.35;
 
 /** Shows new rewards one after another. New heroes and toys are presented on a screen of their own. */
 export class CommonRewardView extends BaseView<CommonRewardData> implements RevealStage {
   override skinName = ResPathUtils.getPrefabPath('view/entites/common_reward_view');
+  /** Waits for a tap. Moments wait for its end, as for that of screens that close by themselves. */
+  override stays = Number.POSITIVE_INFINITY;
   override ignoreWidgetTopAdjust = true;
   override ignoreWidgetBottomAdjust = true;
   private readonly ui = this.parts({
@@ -127,7 +125,6 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
       const originalReward = parsers?.[i]?.originalReward;
       return { entityLoader, rate: data.critTimes?.[i] ?? 0, originalReward };
     });
-    this.stays = READ_TIME + READ_TIME_PER_ENTRY * this.rewards.length;
     this.ui.block_node.active = true;
     this.layOut();
     this.ui.list.setData(this.rewards);

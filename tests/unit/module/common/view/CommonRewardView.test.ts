@@ -147,8 +147,11 @@ it('adds the rewards that it shows when those of another reply replace them', as
   expect([first.given.mock.calls.length, second.given.mock.calls.length]).toEqual([1, 2]);
 });
 
-it('counts down and closes by itself', async () => {
+it('closes by itself only after a countdown', async () => {
   const { entityList } = rewards([ITEM]);
+  await show(CommonRewardView, { entityList });
+  await clock.advance(60_000);
+  expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(true);
   await show(CommonRewardView, { entityList, autoCloseConfig: { autoClose: true, countdownTime: 2 } });
   const seen: string[] = [];
   for (let second = 0; second < 3; second++) {
