@@ -30,6 +30,8 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
   /** Results without an effect: applied when the first bullet starts, or after all hits. */
   private readonly before: BattleResVo[] = [];
   private readonly after: BattleResVo[] = [];
+  /** Whether any result has needed a bullet. */
+  private hasBullets = false;
   private isFirstStep = true;
 
   constructor(data: Partial<FlightData>, cast: SkillCast) {
@@ -106,13 +108,14 @@ export class BulletLinearBtNodeParser extends BaseBulletBtNodeParser<FlightData>
   /** Whether a result needs a bullet. Side effect: one without an effect is queued in `before` or `after`. */
   private needsBullet(result: BattleResVo): boolean {
     if (!result.effectId) {
-      (this.bullets.length ? this.after : this.before).push(result);
+      (this.hasBullets ? this.after : this.before).push(result);
       return false;
     }
     const { sourceId, entityId } = result;
-    return (
-      this.isResponsibleFor(result) && sourceId > 0 && entityId > 0 && this._data.BulletEffectPath !== ''
-    );
+    const isNeeded =
+      this.isResponsibleFor(result) && sourceId > 0 && entityId > 0 && this._data.BulletEffectPath !== '';
+    this.hasBullets ||= isNeeded;
+    return isNeeded;
   }
 
   private endOf(

@@ -108,12 +108,15 @@ describe('a bullet', () => {
   it('that hits all targets applies all results, and ends even if its speed is 0', () => {
     const [, first, second] = field.fighters;
     const data = { BulletEffectPath: 'ball', IsAoe: true, Speed: 0 };
-    const seconds = play(
-      (cast) => new BulletLinearBtNodeParser(data, cast),
-      [result(first, { value: -1 }, 0), result(first, { value: -2 }), result(second, { value: -3 })],
-    );
-    // The result without an effect comes first, and only once.
-    expect(landed.map(([, , value]) => value)).toEqual([-1, -2, -3]);
+    const results = [
+      result(first, { value: -1 }, 0),
+      result(first, { value: -2 }),
+      result(second, { value: -3 }),
+      result(first, { value: -4 }, 0),
+    ];
+    const seconds = play((cast) => new BulletLinearBtNodeParser(data, cast), results);
+    // Those without an effect keep their places before and after the hits, and come only once.
+    expect(landed.map(([, , value]) => value)).toEqual([-1, -2, -3, -4]);
     expect(seconds).toBeLessThan(0.2);
   });
 });
