@@ -10,7 +10,7 @@ import { PrefabEffectBase } from './PrefabEffectBase';
 
 const BANNER = 'ui_zhanlitisheng_1_02';
 const FLASH = 'ui_zhanlitisheng_1_03';
-const [GAIN_COLOR, LOSS_COLOR] = [0x36ffac, 0xff9a85];
+const CHANGE_COLOR = 0x36ffac;
 const DIGIT_SIZE = 36;
 const DIGIT_GAP = -5;
 const DIGIT_STEP = DIGIT_SIZE + DIGIT_GAP;
@@ -37,7 +37,7 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
     this.node.opacity = 255;
     this.node.y = UIMgr.Ins.canvasSize.y / 2 - windowInsets().top - TOP_OFFSET;
     const { changeFightNum } = this.ui;
-    changeFightNum.node.color = add > 0 ? GAIN_COLOR : LOSS_COLOR;
+    changeFightNum.node.color = CHANGE_COLOR;
     changeFightNum.string = add > 0 ? `+${add}` : String(add);
     this.playBanner(done);
     this.layOut(String(total));

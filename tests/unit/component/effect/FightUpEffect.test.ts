@@ -36,9 +36,7 @@ it('shows the change and the digits of the total in their places, then fades and
   expect([totalFightNums.active, shown(totalFightEffects).length]).toEqual([true, 0]);
   expect([effect.node.opacity, done.mock.calls.length]).toEqual([0, 1]);
 
-  const gainColor = changeFightNum.node.color.hex;
   effect.playEffect({ add: -300, total: 58 }, done);
-  expect(changeFightNum.node.color.hex).not.toBe(gainColor);
   expect([changeFightNum.string, shown(totalFightNums).length, effect.node.opacity]).toEqual([
     '-300',
     2,
