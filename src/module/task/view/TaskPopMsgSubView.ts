@@ -52,7 +52,10 @@ export class TaskPopMsgSubView extends EventSubView {
     const ground = this.root.getComponent(GameSprite);
     if (ground) ground.source = curValue < maxValue ? 'kit/card_light' : 'kit/card_gold';
     progress_bar.node.active = maxValue > 0;
-    if (maxValue > 0) progress_bar.init(curValue, maxValue);
+    if (maxValue <= 0) return;
+    // The bar fills up from empty.
+    progress_bar.init(0, maxValue);
+    progress_bar.curValue = curValue;
   }
 
   move(fromY: number, toY: number, fadesOut = false, isLast = false): void {
