@@ -1,8 +1,11 @@
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { OrderCommendType } from '#module/common/OrderCommands';
 import { BaseModule } from '#runtime/BaseModule';
 import { MVCRegister } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
-import { StoryMgr } from './StoryMgr';
+import { StoryMgr, StoryMgrEventType } from './StoryMgr';
 
 const CACHE = 'StoryRecord';
 
@@ -19,6 +22,7 @@ export class StoryModule extends BaseModule {
 
   override onEnterGame(): void {
     this.loadCacheData();
+    this.hear(StoryMgr.Ins, StoryMgrEventType.StoryEnd, this.showNext);
   }
 
   override onExitGame(): void {
@@ -57,5 +61,10 @@ export class StoryModule extends BaseModule {
   override clearCacheData(): void {
     this.played = new Set();
     this.ended.clear();
+  }
+
+  /** Shows what was still waiting after the last reward, such as new heroes. A battle comes first. */
+  private showNext(): void {
+    if (!BattleMgr.Ins.isInBattle()) CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 0);
   }
 }

@@ -4,7 +4,11 @@ import { ResourceManager } from '#extension/resources/ResourceManager';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { OrderCommendType } from '#module/common/OrderCommands';
 import { StoryMgr, StoryMgrEventType } from '#module/story/StoryMgr';
+import { StoryModule } from '#module/story/StoryModule';
 import { forgetSingles } from '#runtime/single';
 import { muteLog } from '../../muteLog';
 
@@ -75,4 +79,17 @@ it('a story doesn’t start after a change of screens, and can be requested agai
   isDue = true;
   stories.playStory(100, () => isDue);
   expect(stories.curStoryId).toBe(100);
+});
+
+it('what waits after a reward shows when a story has ended, but not in a battle', () => {
+  const shown = vi.fn();
+  const command = { order: 1, judgeFunc: () => true, commendFunc: shown };
+  CommonModule.Ins.addOrderCommend(OrderCommendType.OnRewardGet, command);
+  StoryModule.Ins.onEnterGame();
+  const inBattle = vi.spyOn(BattleMgr.Ins, 'isInBattle').mockReturnValue(true);
+  stories.dispatchEvent(StoryMgrEventType.StoryEnd, 100);
+  expect(shown).not.toHaveBeenCalled();
+  inBattle.mockReturnValue(false);
+  stories.dispatchEvent(StoryMgrEventType.StoryEnd, 100);
+  expect(shown).toHaveBeenCalledOnce();
 });
