@@ -58,6 +58,7 @@ export default {
   '没打过？强化一下装备': 'Beaten? Upgrade your gear',
   '没打过？点个火把': 'Beaten? Light a torch',
   '没打过？黑市有蜂蜜卖': 'Beaten? The market sells honey',
+  小游戏: 'Mini Game',
   // Stages
   '第${0}关 过了': 'Stage ${0} won',
   通关BOSS关卡获得如下奖励: 'Rewards for the boss stage',
