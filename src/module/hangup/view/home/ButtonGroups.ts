@@ -1,6 +1,5 @@
 import { Mask } from '#engine/render/Mask';
 import { Node } from '#engine/scene/Node';
-import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { type BTN_ID, MainBtnConfig } from '#module/main/MainBtnConfig';
 import { MainToolsButton } from '#module/main/MainToolsButton';
 import { HangUpModule } from '../../HangUpModule';
@@ -35,8 +34,6 @@ export class ButtonGroups extends HomePart {
   private readonly drawer = new Drawer();
   private panels!: Partial<Record<ButtonGroup, FoldPanel>>;
   private readonly bubble = new ButtonBubble();
-  /** Buttons that had a red dot while their group was folded, and therefore come first in it. */
-  private readonly dotted = new Set<BTN_ID>();
 
   override init(node: Node): void {
     super.init(node);
@@ -77,9 +74,8 @@ export class ButtonGroups extends HomePart {
 
   private updateGroup(name: ButtonGroup): void {
     const panel = this.panels[name];
-    if (panel?.isFolded) this.findDotted(name);
     let place = 0;
-    for (const id of this.inOrder(name)) {
+    for (const id of HANDUP_BTN_GROUP_CONFIG[name]) {
       const row = MainBtnConfig.BTN_CONFIG.get(id);
       if (!row || !MainBtnConfig.isShown(id)) {
         this.remove(id);
@@ -118,22 +114,7 @@ export class ButtonGroups extends HomePart {
   }
 
   private shownIn(name: ButtonGroup): MainToolsButton[] {
-    return this.inOrder(name).flatMap((id) => this.buttons.get(id) ?? []);
-  }
-
-  /** A folded group only shows its first button, which should have a dot. Unfolded groups keep their order. */
-  private findDotted(name: ButtonGroup): void {
-    for (const id of HANDUP_BTN_GROUP_CONFIG[name]) {
-      const { noticeType } = MainBtnConfig.BTN_CONFIG.get(id) ?? {};
-      if (noticeType && NoticeMgr.Ins.isNoticeShow(noticeType)) this.dotted.add(id);
-      else this.dotted.delete(id);
-    }
-  }
-
-  private inOrder(name: ButtonGroup): readonly BTN_ID[] {
-    const ids = HANDUP_BTN_GROUP_CONFIG[name];
-    if (!this.panels[name]) return ids;
-    return [...ids.filter((id) => this.dotted.has(id)), ...ids.filter((id) => !this.dotted.has(id))];
+    return HANDUP_BTN_GROUP_CONFIG[name].flatMap((id) => this.buttons.get(id) ?? []);
   }
 
   private showBubble(): void {

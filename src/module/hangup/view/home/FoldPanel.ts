@@ -27,7 +27,7 @@ export class FoldPanel extends HomePart {
   private readonly arrow: Node;
   private readonly button: Node;
   private readonly dot: Node;
-  isFolded = true;
+  private isFolded = true;
   private motion: Tween<Node> | undefined;
 
   /** `shown` returns the buttons in order. Their nodes are children of `list`, except for the first. */

@@ -227,7 +227,7 @@ it('a button disappears when its countdown has ended', async () => {
   expect(home.getEntryIcon(BTN_ID.Activity5)).toBeNull();
 });
 
-it('the folding panel shows the first button with a dot, or six and a half, and a dot for hidden ones', async () => {
+it('the folding panel shows the first button, or six and a half, and a dot for hidden ones', async () => {
   const { RIGHT } = HANDUP_BTN_GROUP_CONFIG;
   let dotted = RIGHT.slice(8);
   for (const id of RIGHT) {
@@ -243,15 +243,15 @@ it('the folding panel shows the first button with a dot, or six and a half, and 
   touch(find('btn_right'));
   await clock.advance(1000);
   const unfolded = look();
-  dotted = [RIGHT[7]];
+  dotted = [RIGHT[2]];
   for (const id of RIGHT) NoticeMgr.Ins.updateNotice(NOTICE + id);
   HangUpModule.Ins.dispatchEvent(UpdateBtns);
   await clock.advance(1100);
-  const name = BTN_ID[RIGHT[8]];
+  const name = BTN_ID[RIGHT[0]];
   expect([folded, unfolded, look()]).toEqual([
     [name, 148, true],
-    [name, 148 + 550, false],
     [name, 148 + 550, true],
+    [name, 148 + 550, false],
   ]);
 });
 
