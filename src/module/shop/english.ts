@@ -22,6 +22,7 @@ export default {
   '本次可免费刷新商品，是否进行刷新？': 'This refresh is free. Refresh now?',
   '，刷新一次商店吗': ' on a refresh?',
   暂时无法兑换: 'Not possible now',
+  刷新所需钻石不足: 'Not enough diamonds',
   'VIP等级${0}可解锁': 'Opens at VIP ${0}',
   赛季限购: 'This season',
   该商品已无兑换次数: 'Sold out',

@@ -54,7 +54,8 @@ export class ShopRefresher {
         if (answer === Answer.WatchAd) this.watch(type);
       },
       onConfirm: () => {
-        if (costs.checkEnough(true)) ShopModule.Ins.buyRefreshCount(type, done);
+        if (costs.checkEnough()) ShopModule.Ins.buyRefreshCount(type, done);
+        else PopMgr.Ins.show(i18n('刷新所需钻石不足'));
       },
     });
   }
