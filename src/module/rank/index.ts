@@ -8,7 +8,7 @@ import { CommonRankAndRewardPanel } from './views';
 addMainButton(BTN_ID.RANK, {
   label: '排行榜',
   icon: 'hangup/ui/common_icon_paihang',
-  buttonType: BUTTON_TYPE.ICON,
+  buttonType: BUTTON_TYPE.LEFT_BOTTOM,
   unlockModule: Feature.Ranking,
   isOpenFunc: () => true,
   clickFunc: () => JumpMgr.Ins.jumpTo(CommonRankAndRewardPanel, { configName: 'GuajiRankView' }),
