@@ -10,6 +10,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { hearHeld } from '#module/bag/hearHeld';
+import { GuideModule } from '#module/guide/GuideModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
 import { EHeroEventType, HeroModule } from '../HeroModule';
@@ -79,5 +80,7 @@ export class HeroMainView extends BaseView {
     const team = HeroModule.Ins.teamHeroes.map((heroInfo): HeroMainViewRecord => ({ heroInfo }));
     const free = Array.from({ length: CARD_COUNT - 1 - team.length }, (): HeroMainViewRecord => ({}));
     this.ui.content.setData([{ isSelf: true }, ...team, ...free], { keepPlace: true });
+    // An upgrade that the tutorial waits for may have become affordable.
+    GuideModule.Ins.tiggerCheck();
   }
 }
