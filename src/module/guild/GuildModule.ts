@@ -14,6 +14,7 @@ import { MagicalModule } from '#module/magical/MagicalModule';
 import { awaitGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { RankModule } from '#module/rank/RankModule';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -30,6 +31,7 @@ import {
   type PlayerGuild_Guild_S2C,
   type SGuildActionLog_Guild_S2C,
 } from '#proxy/proto/GuildProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { GuildProxy } from '#proxy/proxy/GuildProxy';
 import { GuildSkillProxy } from '#proxy/proxy/GuildSkillProxy';
 import { GuildTranscriptProxy } from '#proxy/proxy/GuildTranscriptProxy';
@@ -396,6 +398,8 @@ export class GuildModule extends GuildTraining {
     this.applyList = undefined;
     this.events = [];
     this.logGuildId = 0;
+    // It names the player's guild.
+    RankModule.Ins.clearLocalRankList(RankingType.RankingTypeGuild);
     this.forgetBosses();
     this.skillRpCheck();
     NoticeMgr.Ins.updateNotice(NoticeType.GuildBoss);

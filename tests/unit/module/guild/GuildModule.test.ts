@@ -22,6 +22,7 @@ import { MainView } from '#module/main/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { RankModule } from '#module/rank/RankModule';
 import { Protocol } from '#proxy/define/Protocol';
 import { ChatJump } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -49,6 +50,7 @@ import {
 } from '#proxy/proto/GuildTranscriptProto';
 import { Profession } from '#proxy/proto/HeroProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { GetCommonRankR_Ranking_S2C, RankingType } from '#proxy/proto/RankingProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -196,6 +198,17 @@ it('an invitation in the chat applies to its guild, unless the player has a guil
 });
 
 describe('the player’s guild', () => {
+  it('the ranking of guilds is requested again once the player has left', () => {
+    const request = () => RankModule.Ins.getRankList(RankingType.RankingTypeGuild);
+    join(3);
+    request();
+    line.receive(new GetCommonRankR_Ranking_S2C(), {}, line.requests('GetCommonRank')[0][2]);
+    request();
+    join(0);
+    request();
+    expect(line.requests('GetCommonRank')).toHaveLength(2);
+  });
+
   it('requests the log again if its answer was lost', () => {
     LostAnswers.Ins.onEnterGame();
     join(5);
