@@ -54,7 +54,8 @@ export class GuildWarFightDetailResultItem extends BaseItemRender<GuildWarFightD
       [EBattleResultLose]: [i18n('${0}失败', road), i18n(DEFEAT_TEXT, own, road, theirs, road)],
       [EBattleResultDraw]: [i18n('${0}平局', road), i18n(DRAW_TEXT)],
     };
-    const noOpponent = [i18n('${0}获胜', road), i18n(NO_OPPONENT_TEXT, own)] as const;
+    // Nobody has won the road, but the guild has won the round.
+    const noOpponent = [i18n('${0}平局', road), i18n(NO_OPPONENT_TEXT, own)] as const;
     [ui.result_lb.string, ui.desc_lb.string] = right ? (texts[recordInfo.result] ?? ['', '']) : noOpponent;
   }
 }

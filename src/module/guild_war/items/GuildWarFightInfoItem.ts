@@ -85,7 +85,7 @@ export class GuildWarFightInfoItem extends BaseItemRender<GuildWarFightInfoItemV
     ui.state_lb.string = i18n(words ?? '已结束');
     ui.state_lb.node.color = GuildWarStatusMap2Color[isOver ? WarPhase.Account : phase] ?? 0xffffff;
     ui.vs_img.active = !isOver;
-    ui.score_lb.string = isOver ? `${left?.score ?? 0} : ${right?.score ?? 0}` : '';
+    ui.score_lb.string = isOver ? `${left?.score ?? 0}：${right?.score ?? 0}` : '';
     ui.detail_lb.node.active = isOver;
 
     const guilds = [left, right].map((side) => side && store.getGuildInfo(side.guildId));

@@ -133,9 +133,10 @@ export class GuildWarAdvNoticeView extends GuildBasePanel {
       : isFighting
         ? i18n('第${0}轮${1}倒计时：', numeral(store.curRoundPhaseTiemInfo?.roundNum ?? 1), nameOf(phase))
         : i18n('${0}倒计时：', nameOf(phase));
-    const { month, day, monthName } = ServerDate.of(
-      showsNextLeague ? (isStarted ? endDt : startDt) : phase.startDt,
-    );
+    // The next league's date is shown in the device's time zone, so its time isn't shifted.
+    const { month, day, monthName } = showsNextLeague
+      ? new ServerDate(isStarted ? endDt : startDt)
+      : ServerDate.of(phase.startDt);
     ui.matching_date_lb.string = i18n('${0}月${1}日@notice', month, day, monthName);
   }
 

@@ -204,7 +204,14 @@ export class GuildWarMain2View extends GuildBaseView {
     if (apply_btn.color !== color) apply_btn.color = color;
     // White, as on the blue button beside it.
     if (isEnrolled && apply_btn.label) apply_btn.label.node.color = '#ffffff';
-    apply_btn.string = i18n(isEnrolled ? '已报名' : isOver ? '未报名' : '报名');
+    const isMissed = isOver && !this.isFromOtherGuild;
+    apply_btn.string = i18n(isEnrolled ? '已报名' : isMissed ? '未报名' : '报名');
+  }
+
+  /** Whether the player signed up last with another guild. */
+  private get isFromOtherGuild(): boolean {
+    const { guildId } = GuildWarModule.Ins.lastEnroll;
+    return guildId > 0 && guildId !== GuildModule.Ins.playerGuildDetail?.guild?.id;
   }
 
   // --- buttons ---
@@ -226,10 +233,8 @@ export class GuildWarMain2View extends GuildBaseView {
       PopMgr.Ins.show(i18n('当前已报名'));
       return;
     }
-    const ownId = GuildModule.Ins.playerGuildDetail?.guild?.id;
     const waitingTime = constNumber('GuildWarEnrollDiffGuildDtLimit');
-    const secondsLeft =
-      lastEnroll.guildId && lastEnroll.guildId !== ownId ? lastEnroll.dt + waitingTime - warNow() : 0;
+    const secondsLeft = this.isFromOtherGuild ? lastEnroll.dt + waitingTime - warNow() : 0;
     if (secondsLeft > 0) {
       PopMgr.Ins.show(i18n('需要${0}后才能加入冠军联赛', TimerManager.getFormatBySecond3(secondsLeft)));
       return;

@@ -130,7 +130,7 @@ it('shows past duels, the newest first, and the result of a road', async () => {
   expect(textOf('remain_team_lb_l')).toBe('待战队伍\n（4人）');
   chooseTab('route_tab_bar', 1);
   await nextFrames();
-  expect(textOf('result_lb')).toBe('中路获胜');
+  expect(textOf('result_lb')).toBe('中路平局');
   // The guild's name isn't read as a tag.
   expect([find('result_item').opacity, textOf('desc_lb')]).toEqual([255, expect.not.stringContaining('<a>')]);
 });
