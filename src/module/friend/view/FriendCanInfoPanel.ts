@@ -210,21 +210,15 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     });
   }
 
-  /** Opening a can that is ready is free, so it needs no confirmation. */
   private onSpeedUp(): void {
-    const { leftTime } = this;
     const { level } = this.canInfo;
-    const open = () => {
-      friendRequests.open(level);
-      this.close();
-    };
-    if (!leftTime) open();
-    else {
-      CommonModule.Ins.showCommonTip({
-        cost: [openingPrice(FriendCansLO.get(level), leftTime)],
-        costTips: '立即打开该罐头',
-        onConfirm: open,
-      });
-    }
+    CommonModule.Ins.showCommonTip({
+      cost: [openingPrice(FriendCansLO.get(level), this.leftTime)],
+      costTips: '立即打开该罐头',
+      onConfirm: () => {
+        friendRequests.open(level);
+        this.close();
+      },
+    });
   }
 }
