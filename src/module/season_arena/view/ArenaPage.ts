@@ -100,7 +100,7 @@ export abstract class ArenaPage extends BaseView {
 
   protected drawOwnRecord(): void {
     const [rank, points] = this.ownLabels;
-    rank.string = i18n('我的排名：${0}', this.own?.rank || '—');
+    rank.string = i18n('我的排名：${0}', this.own?.rank ?? 0);
     points.string = i18n('积分：${0}', this.own?.grade ?? 0);
     this.drawOwnStrength();
   }
