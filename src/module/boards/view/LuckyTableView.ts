@@ -39,9 +39,9 @@ const SKIP_KEY = 'ActView15_ToggleText';
 const START_CELL = 11;
 const CELLS = 12;
 /** For one run and for ten: full laps before the way to the prize, and speed in units per second. */
-const runs = { 1: { laps: 1, speed: 1300 }, 10: { laps: 2, speed: 2000 } };
+const runs = { 1: { laps: 1, speed: 2000 }, 10: { laps: 2, speed: 3000 } };
 /** Seconds between the car's stop and the reward screen. */
-const REST_TIME = 0.35;
+const REST_TIME = 0.045;
 
 /** A car runs around a track with prizes beside it, and wins where it stops. */
 export class LuckyTableView extends BoardView {
@@ -198,7 +198,7 @@ export class LuckyTableView extends BoardView {
       end();
     };
     this.run = tween(state)
-      .to(way / speed, { way }, { easing: 'OutSine', onStep: step })
+      .to(way / speed, { way }, { onStep: step })
       .call(step)
       .delay(REST_TIME)
       .call(end)
