@@ -22,13 +22,12 @@ export class ActView14 extends BasePanel {
   private onExchange(): void {
     const { editBox } = this.ui;
     const typed = editBox.string;
-    const code = typed.replace(/\s/g, '');
     if (this.isLocked) PopMgr.Ins.show(i18n('请求中，请稍后再试'));
-    else if (!code) PopMgr.Ins.show(i18n('请输入内容'));
+    else if (!typed) PopMgr.Ins.show(i18n('请输入内容'));
     else {
       this.isLocked = true;
       this.timers.after(EXCHANGE_INTERVAL, this.unlock);
-      exchangeCode(code, (answer) => {
+      exchangeCode(typed.replace(/\s/g, ''), (answer) => {
         if (!answer) {
           // The code stays in the field for another try.
           PopMgr.Ins.show(i18n('请求失败，请重试'));

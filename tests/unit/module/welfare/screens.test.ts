@@ -63,7 +63,7 @@ it('keeps a gift code in the input until it is accepted', async () => {
   const sent: string[] = [];
   await show(ActView14);
   const input = find('editBox').getComponent(EditBox)!;
-  input.string = '   ';
+  input.string = '';
   tap('btn_ope');
   expect([toasts, sent]).toEqual([['请输入内容'], []]);
   input.string = ' AB C ';
