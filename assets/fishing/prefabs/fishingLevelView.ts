@@ -8,8 +8,8 @@ const LINE_WIDTH = INNER - 40;
 const [LEFT_X, RIGHT_X] = [-138, 146];
 
 const side = (name: string, words: string, x: number, color = look.ink) => [
-  text(`${name}Words`, words, { size: [220, 30], x, y: 30, fontSize: 22, color: look.quiet }),
-  text(name, '', { size: [232, 40], x, y: -18, fontSize: 28, color }),
+  text(`${name}Words`, words, { size: [220, 30], x, y: 10, fontSize: 22, color: look.quiet }),
+  text(name, '', { size: [232, 40], x, y: -38, fontSize: 28, color }),
 ];
 
 /** A task for the next level, with the player's progress at the end of the line. */
@@ -41,9 +41,10 @@ export default hugPanel(
       picture('glow', 'kit/glow_gold', { size: [230, 230], opacity: 150 }),
       picture('medalIcon', 'icon/sports-medal', { size: [136, 136], y: 4 }),
     ]),
-    card('bonus', { size: [INNER, 124] }, [
+    card('bonus', { size: [INNER, 166] }, [
+      text('bonusWords', '等级加成', { size: [INNER - 40, 38], y: 52, fontSize: 26 }),
       ...side('lb_cur_level_attr', '当前等级', LEFT_X),
-      picture('arrow', 'kit/arrow_next', { size: [40, 32], x: 4, y: -18 }),
+      picture('arrow', 'kit/arrow_next', { size: [40, 32], x: 4, y: -38 }),
       ...side('lb_next_level_attr', '下一等级', RIGHT_X, look.gain),
     ]),
     skin('tasks', 'card', {

@@ -5,6 +5,7 @@ export const gearEnglish = {
   洗练: 'Refine',
   当前等级: 'Now',
   下一等级: 'Next level',
+  等级加成: 'Level Bonus',
   突破任务: 'Breakthrough',
   '未达到当前等级上限\n无法进行突破': 'Reach the level limit first',
   突破已达上限: 'No more breakthroughs',
