@@ -15,10 +15,11 @@ import { titleOf } from '#module/activity/base/activityPictures';
 import { ActEntranceView } from '#module/activity/views';
 import { TaskView } from '#module/task/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
+import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { ActView123BuyLevelView, ActView123RewardView } from '../views';
-import { LevelBoard } from './LevelBoard';
+import { isWithoutPass, LevelBoard } from './LevelBoard';
 
 /** Daily Pass: its levels are gained by daily tasks. */
 export class ActView123 extends ActivityBaseView {
@@ -49,6 +50,7 @@ export class ActView123 extends ActivityBaseView {
 
   override updateView(params?: ActivityOpenData): void {
     super.updateView(params);
+    if (isWithoutPass(this.code)) clock.after(0, () => this.close());
     if (!this.board.draw()) return;
     const title = titleOf(this.code);
     if (title !== undefined) {

@@ -17,7 +17,7 @@ import { i18n } from '#runtime/i18n';
 import { orderRows } from '../orderRows';
 import { stageReached } from '../progress';
 import { ActView5Reward } from '../views';
-import { claimOrder } from './LevelBoard';
+import { claimOrder, isWithoutPass } from './LevelBoard';
 import { TargetScroll } from './TargetScroll';
 
 const EFFECT = 'ui_tongguanzhanling';
@@ -53,7 +53,7 @@ export class ActView5 extends ActivityBaseView {
     const part = this.act.read(stageOrder);
     if (!part) return;
     const { config, data } = part;
-    if (this.target.isReplaced(data.orderCode)) {
+    if (isWithoutPass(this.code) || this.target.isReplaced(data.orderCode)) {
       clock.after(0, () => this.close());
       return;
     }

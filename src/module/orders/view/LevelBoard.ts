@@ -28,6 +28,12 @@ interface Parts {
   buyWords: Node;
 }
 
+/** Whether no pass runs for the player, although the activity does: the server then sends an empty record. */
+export function isWithoutPass(code: number): boolean {
+  const data = ActivityModule.Ins.lastData<object>(code);
+  return data !== undefined && !Object.keys(data).length;
+}
+
 /** Claims all available gifts of a pass, whichever row's button was tapped. `key`: name of the argument for a step. */
 export function claimOrder(act: ScreenAct, row: OrderRow, key: 'level' | 'hangUpCode' | 'code'): void {
   if (isReady(row)) act.claim({ orderCode: row.ext.orderCode, [key]: 0 });
@@ -53,10 +59,10 @@ export class LevelBoard {
     this.target.begin();
   }
 
-  /** Draws the pass. Returns false if its data haven't arrived. */
+  /** Draws the pass. Returns false if there is none, or its data haven't arrived. */
   draw(): boolean {
     const part = this.act.read(levelOrder);
-    if (!part) return false;
+    if (!part || isWithoutPass(this.act.code)) return false;
     const { config, data } = part;
     const order = currentOrder(config, data.orderCode);
     if (this.target.isReplaced(data.orderCode) || !ActivityModule.Ins.isOpen(this.act.code)) {

@@ -127,6 +127,17 @@ it('a page that two passes share sells the one that it shows', async () => {
   expect(open).toHaveBeenCalledWith(ActView123RewardView, UILayerType.View, { activityCode });
 });
 
+it('the page closes when the server says that no pass runs for the player any more', async () => {
+  openStage();
+  new FakeLine();
+  const activityCode = ActivityType.ExperienceWarOrder;
+  runActivity(activityCode, [[7, 0, 0, 0, rows, [], 3, 5, 2]], { level: 4, orderCode: 7 });
+  await show(ActView123, { activityCode });
+  ActivityModule.Ins.setData(activityCode, {});
+  await clock.advance(500);
+  expect(UIMgr.Ins.isOpen(ActView123)).toBe(false);
+});
+
 it('a pass stays open while its data load again, as after a reconnect, and closes at its end', async () => {
   openStage();
   new FakeLine();
