@@ -36,7 +36,7 @@ export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> 
     return {
       // The levels that come with the purchase also bring their free gifts.
       ...gainsOf(levelSteps(order, data), data.level + granted, ({ at }) => at > data.level),
-      granted,
+      note: granted ? i18n('直升${0}级', granted) : '',
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
       hasEnd: true,

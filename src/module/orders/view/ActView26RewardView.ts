@@ -25,8 +25,15 @@ export class ActView26RewardView extends OrderOfferPanel<ActivityOpenData | unde
     if (!part) return undefined;
     const { config, data } = part;
     const later = allPaid(floorSteps(currentOrder(config, data.orderCode), data, 0));
-    const orderCode = data.orderCode || 1;
-    return { now: [], later, orderCode, goods: data.rechargeLevel, character: SHOWN_HERO, hasEnd: false };
+    return {
+      now: [],
+      later,
+      note: i18n('荣耀之塔 达到指定层数可领取'),
+      orderCode: data.orderCode || 1,
+      goods: data.rechargeLevel,
+      character: SHOWN_HERO,
+      hasEnd: false,
+    };
   }
 
   protected override get titleTip(): string {

@@ -46,7 +46,7 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
     return {
       now: gainsOf(steps, data.level + granted, isFree).now,
       later: allPaid(steps),
-      granted,
+      note: granted ? i18n(this.isBoss ? '密令等级 直升${0}级' : '赠礼等级 直升${0}级', granted) : '',
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
       hasEnd: true,

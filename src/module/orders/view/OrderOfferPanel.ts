@@ -17,8 +17,8 @@ export interface OrderOffer {
   readonly now: readonly Triple[];
   /** Gains at later steps. */
   readonly later: readonly Triple[];
-  /** Number of levels that come with the purchase. */
-  readonly granted?: number;
+  /** Line below the heading, such as the levels that come with the purchase. */
+  readonly note?: string;
   /** The character on the panel: a hero's code, or the path of a model. */
   readonly character: number | string;
   /** Whether the offer ends with the pass, and shows the time left. */
@@ -52,12 +52,12 @@ export abstract class OrderOfferPanel<
     super.updateView(params);
     const { ui, offer } = this;
     if (!offer) return;
-    const { now, later, granted = 0, character, hasEnd } = offer;
+    const { now, later, note = '', character, hasEnd } = offer;
     ui.gp_bottom.active = now.length > 0;
     ui.gp_rewards.setData(now);
     ui.gp_top.active = later.length > 0;
     ui.gp_allRewards.setData(later);
-    ui.useLb_1.string = granted ? i18n('直升${0}级', granted) : '';
+    ui.useLb_1.string = note;
     ui.lb_titleTip.string = this.titleTip;
     if (typeof character === 'number') ui.heroDynamicModel.code = character;
     else ui.heroDynamicModel.model = character;
