@@ -1,5 +1,5 @@
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ActivityModule, type ActivityScreen } from '#module/activity/ActivityModule';
+import { affordable } from '#module/exchange/affordable';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { levelsOf, pairsOf, SnowDeed, type SnowPair, snowField } from '#rules/activities/snowField';
@@ -89,10 +89,8 @@ export class ActView249Game extends BaseModule {
 
   /** Number of snowballs that the player can pay for. */
   get affordable(): number {
-    const [price] = this.field?.config.price ?? [];
-    if (!price) return 0;
-    const owned = EntityDataLoader.Ins.getDataLoader(price)?.hasNum ?? 0;
-    return Math.floor(owned / Math.max(1, price[2]));
+    const { price = [] } = this.field?.config ?? {};
+    return price.length ? affordable(price) : 0;
   }
 
   /** Fills the field while the player has snow, then merges all pairs. Undefined: nothing is left to do. */
