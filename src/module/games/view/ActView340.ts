@@ -8,7 +8,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
-import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { showDot } from '#framework/service/notice/showDot';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -263,10 +262,8 @@ export class ActView340 extends BoardView {
     const part = this.act.read(jars);
     if (!part || part.data.zMap[jar] || this.act.mustWait(breaking(jar))) return;
     if (!part.data.bigReward.code) this.choose();
-    else if (!this.canPay(part.config)) {
-      const [price] = part.config.price;
-      if (price) EntityDataLoader.Ins.getDataLoader(price)?.showGetWay(EntityGetWayType.Panel);
-    } else this.breakJar(jar);
+    else if (!this.canPay(part.config)) toast('道具不足');
+    else this.breakJar(jar);
   }
 
   /** Whether the player can pay for another jar, in addition to those whose price is still to be deducted. */
