@@ -23,13 +23,15 @@ export class ActView94 extends ActivityBaseView {
   });
   /** The level that shows. */
   private level = 0;
-  /** Whether the player has tapped a level, or has bought its gift, since the page was opened. */
+  /** The level that the player has tapped since the page was opened; until then their own. */
+  private homeLevel = 0;
   private hasChosen = false;
 
   /** Selects the first level whose gift isn't claimed. */
   override initRunData(): void {
     this.hasChosen = false;
-    this.level = this.rows.find(({ buyInfo }) => !buyInfo)?.level ?? PlayerModule.Ins.playerVip.vipLevel;
+    this.homeLevel = PlayerModule.Ins.playerVip.vipLevel;
+    this.level = this.rows.find(({ buyInfo }) => !buyInfo)?.level ?? this.homeLevel;
     this.ui.scl_vip.setData(this.rows);
     this.ui.scl_vip.scrollToIndex(this.level, SCROLL_TIME);
     this.ui.RechargeView_VipPage.data = { level: this.level };
@@ -41,16 +43,11 @@ export class ActView94 extends ActivityBaseView {
     this.onTap(btn_goRecharge, () => RechargeMgr.Ins.openRechargeView());
     this.hear(scl_vip.node, ListEvent.ListItemTouched, (level) => {
       this.hasChosen = true;
+      this.homeLevel = level;
       this.showLevel(level);
     });
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipExpUpdate, this.onVipUpdate);
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipExpUpdate, () => this.showLevel(this.homeLevel));
     this.hear(PlayerModule.Ins, PlayerModuleEventType.VipLevelUpdate, this.showNewLevel);
-  }
-
-  private onVipUpdate(): void {
-    const wasBought = this.isBought;
-    this.showLevel(this.level);
-    this.hasChosen ||= this.isBought && !wasBought;
   }
 
   private showLevel(level: number): void {
@@ -62,14 +59,9 @@ export class ActView94 extends ActivityBaseView {
   /** Shows the level that a payment has brought, unless the player has chosen another one. */
   private showNewLevel(): void {
     if (this.hasChosen) return;
-    this.showLevel(PlayerModule.Ins.playerVip.vipLevel);
+    this.homeLevel = PlayerModule.Ins.playerVip.vipLevel;
+    this.showLevel(this.homeLevel);
     this.ui.scl_vip.scrollToIndex(this.level, SCROLL_TIME);
-  }
-
-  /** Whether the list shows the level's gift as bought. */
-  private get isBought(): boolean {
-    const row = this.ui.scl_vip.dataProvider[this.level] as PrivilegeData | undefined;
-    return row?.buyInfo ?? false;
   }
 
   private get rows(): PrivilegeData[] {

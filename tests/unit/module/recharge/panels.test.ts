@@ -46,7 +46,7 @@ it.each([
   UIMgr.Ins.close(QrcodePanel);
 });
 
-it('the VIP page stays at the level whose gift was bought, and shows a new level that a payment brings', async () => {
+it('after the gift of a lower level, the VIP page shows the player’s own level, and after a payment the new one', async () => {
   fillTable(
     VipLO,
     [0, 1, 2, 3, 999999].map((level) => ({ level })),
@@ -57,8 +57,9 @@ it('the VIP page stays at the level whose gift was bought, and shows a new level
   const open = () => show(ActView94, { activityCode: ActivityType.VipPrivilege });
   update(1, []);
   await open();
-  update(1, [0]);
   expect(shownLevel()).toBe(0);
+  update(1, [0]);
+  expect(shownLevel()).toBe(1);
   update(1, [0, 1]);
   await open();
   update(2, [0, 1]);
