@@ -84,7 +84,7 @@ export class Act343RewardEntity extends BaseItemRender<Act343RewardEntityVo> {
       const [reward] = rewardList;
       const { icon = '', num = 0 } = (reward && EntityDataLoader.Ins.getDataLoader(reward)) ?? {};
       ui.item_icon.source = icon;
-      ui.num_lb.string = NumberFormatUtils.formatNumStyle1(num, 'x');
+      ui.num_lb.string = NumberFormatUtils.formatNumStyle1(num, 'X');
     }
     this.playDriftTw();
   }
