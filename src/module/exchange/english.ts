@@ -23,7 +23,7 @@ export default {
   充值特惠: 'For ¥',
   点券乐享: 'For Diamonds',
   劲爆价: 'Hot Price',
-  全价: 'Full Price',
+  '10折': 'Full Price',
   暂无已解锁礼包: 'No packs unlocked yet',
 
   // The live shop
@@ -37,7 +37,6 @@ export default {
     'Welcome! Everything here is genuine, at a fair price.',
   '限购${0}次': '${0} left',
   购买次数不足: 'You have bought all you can',
-  换上新货啦: 'New goods are here!',
   '${0} 买了 ${1}': '${0} bought ${1}',
   赠送礼物: 'Gifts for the Host',
   预览: 'Preview',

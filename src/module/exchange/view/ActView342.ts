@@ -114,7 +114,7 @@ export class ActView342 extends ActivityBaseView {
       groupBar.node.x - groupBar.totalLength / 2 + (startsAtOnce ? -width / 2 : width / 2);
     const marks = steps.map(
       ({ buyers, ratio }): DiscountMark => ({
-        discountString: ratio < 10_000 ? discountWords(Math.ceil(ratio / PERCENT)) : i18n('全价'),
+        discountString: ratio < 10_000 ? discountWords(Math.ceil(ratio / PERCENT)) : i18n('10折'),
         discountColor: buyers <= buyCount ? REACHED_COLOR : UPCOMING_COLOR,
         width,
       }),

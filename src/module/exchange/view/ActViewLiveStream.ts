@@ -119,7 +119,7 @@ export class ActViewLiveStream extends ActivityBaseView {
     if (request?.code !== this.code) return;
     const args = tryReadJson<{ oper?: number; refreshId?: number; costType?: number }>(request.jsonArgs);
     if (args?.oper !== 2) return;
-    PopMgr.Ins.show(i18n(args.costType ? '赠送成功' : '换上新货啦'));
+    PopMgr.Ins.show(i18n('赠送成功'));
     this.selected = 0;
     this.featured = 0;
     if (args.costType) this.playPresent(args.refreshId ?? 0);
