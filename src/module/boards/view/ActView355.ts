@@ -121,11 +121,10 @@ export class ActView355 extends BoardView {
   }
 
   private updateProgressBar(): void {
-    const { claimed, reached, before, gifts, isReady, isOver } = this.bond;
-    this.ui.lb_level.string = String(isOver ? claimed : claimed + 1);
-    this.ui.round_pro_bar.init(isOver ? STAGE_LENGTH : reached - before, STAGE_LENGTH);
-    const rewards = isOver ? [] : gifts.map((reward): ActView355Reward => ({ reward, isFinish: isReady }));
-    this.ui.reward_list.setData(rewards);
+    const { claimed, reached, before, gifts, isReady } = this.bond;
+    this.ui.lb_level.string = String(claimed + 1);
+    this.ui.round_pro_bar.init(reached - before, STAGE_LENGTH);
+    this.ui.reward_list.setData(gifts.map((reward): ActView355Reward => ({ reward, isFinish: isReady })));
   }
 
   private updateHeroList(): void {
