@@ -126,8 +126,8 @@ export class MailModule extends BaseModule<EmailEvents> {
     });
   }
 
-  /** Deletes all letters that the player has read. */
-  deleteRead(): void {
+  /** Empties the mailbox. The server decides which letters stay, such as unread ones. */
+  deleteAll(): void {
     MailProxy.Ins.DelMailRequest({ uuid: '' }, []);
   }
 

@@ -48,10 +48,7 @@ export class MailMainPanel extends BasePanel {
       if (this.letters.some(isUnread)) MailModule.Ins.readAll();
       else PopMgr.Ins.show(i18n('没有未读邮件'));
     });
-    this.onTap(ui.btn_deleteAll, () => {
-      if (this.letters.every(isUnread)) PopMgr.Ins.show(i18n('没有已读邮件'));
-      else MailModule.Ins.deleteRead();
-    });
+    this.onTap(ui.btn_deleteAll, () => MailModule.Ins.deleteAll());
     this.hear(ui.list_item, ListEvent.ItemTapped, (index) => {
       const { uuid } = this.letters[index];
       UIMgr.Ins.open(MailDetailPanel, UILayerType.View, { uuid });

@@ -140,6 +140,15 @@ it('lists letters with gifts first, then other unread ones, each the newest firs
   expect(requests('DelMail')).toEqual([{ uuid: '' }]);
 });
 
+it('deletes the letters that the server chooses, and says if there were none', async () => {
+  receive(mail('a'));
+  await show(MailMainPanel);
+  tap('btn_deleteAll');
+  expect(requests('DelMail')).toEqual([{ uuid: '' }]);
+  line.receive(new DelMailR_Mail_S2C(), { uuids: new List() });
+  expect([uuids(), toasts]).toEqual([['a'], ['没有已读邮件']]);
+});
+
 it('a letter closes once its own gifts are claimed, not at the answer for another one', async () => {
   receive(mail('a', { attachs: GIFT }), mail('b'));
   await show(MailDetailPanel, { uuid: 'a' });
