@@ -226,7 +226,7 @@ export class ActView343 extends BoardView {
       if (isSkipping) this.playDestinationEff('icon/wrapped-gift', next);
       else reward.playBuildEff(next);
     } else {
-      if (!isLast) reward?.playIconFloat(this.ui.role_show_layer);
+      if (isSkipping) reward?.playIconFloat(this.ui.role_show_layer);
       next();
     }
   }
