@@ -205,8 +205,6 @@ export class ActView353 extends BoardView {
   private _flipAllCard(): void {
     if (this.isPlaying || !this.act.read(cardDecks)) return;
     const isOver = this.faceDown === undefined;
-    // Checked before the dialog, so that it doesn't ask about cards for which the player can't pay.
-    if (!isOver && !this.canPay(this.deck, true)) return;
     CommonModule.Ins.showCommonTip({
       commonTips: i18n(
         isOver
@@ -218,7 +216,7 @@ export class ActView353 extends BoardView {
       onConfirm: () => {
         if (this.isPlaying || !this.root.activeInHierarchy) return;
         if (isOver) this._refreshView();
-        else {
+        else if (this.canPay(this.deck, true)) {
           this.gathered = [];
           this._autoFlipCardOne();
         }
@@ -228,8 +226,8 @@ export class ActView353 extends BoardView {
 
   private _autoFlipCardOne(): void {
     const place = this.faceDown;
-    if (place === undefined) this._stopAutoFlip(i18n('已经全部翻开，停止自动翻牌'));
-    else if (!this.canPay(this.deck)) this._stopAutoFlip(i18n('道具不足，停止自动翻牌'));
+    if (!this.canPay(this.deck)) this._stopAutoFlip(i18n('道具不足，停止自动翻牌'));
+    else if (place === undefined) this._stopAutoFlip(i18n('已经全部翻开，停止自动翻牌'));
     else this.proxy_filpCard(place, FAST_HALF_TURN, () => this._autoFlipCardOne());
   }
 
