@@ -194,10 +194,10 @@ export class ActView340 extends BoardView {
 
   private showPrizes(config: JarConfig, data: JarData): void {
     const { ButtonAdd, ButtonChoose, IconFinalReward, IconSpReward } = this.ui;
-    const { code, targeted } = data.bigReward;
+    const { code } = data.bigReward;
     const { gifts = [] } = prizesOf(config, data.poollayerK)?.bigs.find((big) => big.code === code) ?? {};
     ButtonAdd.node.active = !code;
-    ButtonChoose.node.active = code > 0 && targeted !== 1;
+    ButtonChoose.node.active = code > 0;
     IconFinalReward.node.active = code > 0;
     if (gifts.length) IconFinalReward.data = gifts[0];
     if (code && !this.shownPrize) pop(IconFinalReward.node).start();
