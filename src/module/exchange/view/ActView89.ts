@@ -69,8 +69,7 @@ export class ActView89 extends ActivityBaseView {
   getDataList(): SwapRow[] {
     const part = this.act.read(periodicExchange);
     const { offers = [] } = part?.config.periods.find(({ period }) => period === this.shownPeriod) ?? {};
-    const bar = offers[0]?.price ?? [];
-    this.ui.resourceBar.setData({ data: bar.map(([type, code]) => [type, code, false]) });
+    this.ui.resourceBar.setData({ data: offers[0]?.price ?? [] });
     return offers
       .map(({ code: id, gifts: rewards, price: costs, most: max }): SwapRow => {
         const key = timesOf(part?.data.targeted ?? [], id);
