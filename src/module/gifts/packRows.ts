@@ -5,7 +5,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import type { ScreenAct } from '#module/activity/base/ScreenAct';
 import { RechargeModule } from '#module/recharge/RechargeModule';
-import { limitedGifts, timesOf } from '#rules/activities/giftLists';
+import { isSoldOut, limitedGifts, timesOf } from '#rules/activities/giftLists';
 import { i18n } from '#runtime/i18n';
 import { buyGift } from './selling';
 
@@ -38,9 +38,9 @@ export function packRows(act: ScreenAct, showsAll = false): ActivityRow[] {
   if (!part) return [];
   return part.config
     .filter(({ opens }) => showsAll || UnlockMgr.Ins.checkPassForInfo(opens as UnlockCondition))
-    .map(({ code, goods, gifts: rewards, most, title }): PackRow => {
-      const times = timesOf(part.data.giftL, code);
-      const status = times >= most ? HASBUY : isFree(goods) ? AVAILABLE : CANBUY;
+    .map((pack): PackRow => {
+      const { code, goods, gifts: rewards, most, title } = pack;
+      const status = isSoldOut(part.data.giftL, pack) ? HASBUY : isFree(goods) ? AVAILABLE : CANBUY;
       const price = act.priceOf(goods);
       const words = {
         [AVAILABLE]: i18n('领取'),
@@ -56,7 +56,7 @@ export function packRows(act: ScreenAct, showsAll = false): ActivityRow[] {
         title: i18n(title || '配置无标题'),
         rewards,
         status,
-        ...(isCounted ? { key: i18n('限购：${0}', times), max: most } : {}),
+        ...(isCounted ? { key: i18n('限购：${0}', timesOf(part.data.giftL, code)), max: most } : {}),
         btnLabel: words[status],
         btnFunc: (row) => tapPack(act, row as PackRow),
       };

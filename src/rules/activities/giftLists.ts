@@ -16,11 +16,13 @@ const taken = list(record({ code: whole, times: whole }));
 export const timesOf = (records: Read<typeof taken>, code: number): number =>
   records.find((one) => one.code === code)?.times ?? 0;
 
+/** Whether a pack can't be taken again. A pack without a maximum can be taken once. */
+export const isSoldOut = (records: Read<typeof taken>, { code, most }: Read<typeof limited>): boolean =>
+  timesOf(records, code) >= Math.max(1, most);
+
 /** Packs with a maximum number of purchases. Some of them are free. */
 export const limitedGifts = activityRule(list(limited), record({ giftL: taken }), (packs, { giftL }): Due[] =>
-  packs
-    .filter(({ code, goods, most }) => !goods && timesOf(giftL, code) < most)
-    .map(({ code, gifts }) => [code, gifts]),
+  packs.filter((pack) => !pack.goods && !isSoldOut(giftL, pack)).map(({ code, gifts }) => [code, gifts]),
 );
 
 /** Packs for sale, and rewards for the total that a player pays for them. */

@@ -57,3 +57,13 @@ it('sells packs that are in the goods list', () => {
 it('shows no limit for packs that can be bought 999 times', () => {
   expect(packRows(act, true).map(({ max }) => max)).toEqual([1, 2, undefined]);
 });
+
+it('a pack without a maximum can be taken once', () => {
+  const config = limitedGifts.config([[4, FREE, gift]]);
+  const statusAfter = (times: number) => {
+    const data = limitedGifts.data({ giftL: times ? [{ code: 4, times }] : [] });
+    vi.spyOn(ActivityModule.Ins, 'read').mockReturnValue({ config, data });
+    return packRows(act)[0]?.status;
+  };
+  expect([0, 1].map(statusAfter)).toEqual([Status.AVAILABLE, Status.HASBUY]);
+});
