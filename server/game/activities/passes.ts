@@ -1,4 +1,5 @@
 import type { Triple } from '#config/column/columns';
+import type { HelpRow } from '#config/table/helpRow';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { floorOrder, freeOf, levelOrder, paidOf, stageOrder } from '#rules/activities/warOrders';
 import { afterWin, roundsOf } from '#rules/growth/adventure';
@@ -118,7 +119,7 @@ function floorsOf(act: Act): number {
 }
 
 /** A pass for the stages of the adventure. */
-export function stagePass(steps: readonly Step[], yuan: number, help: readonly unknown[]) {
+export function stagePass(steps: readonly Step[], yuan: number, help: readonly HelpRow[]) {
   const [last] = steps.slice(-1);
   return {
     rule: stageOrder,

@@ -1,6 +1,6 @@
 import type { Triple } from '#config/column/columns';
 import { activityRule, type Due } from './activityRule';
-import { any, columns, flag, gifts, list, type Read, record, whole } from './reading';
+import { any, columns, flag, gifts, help, list, type Read, record, whole } from './reading';
 
 /** Claim numbers of a step's free and paid rewards. */
 export const freeOf = (step: number): number => 2 * step;
@@ -100,7 +100,7 @@ const stageRow = columns(
   { lastStage: whole } /* named in the pass's announcement */,
   any,
   { oldPrice: whole },
-  { help: list(any) },
+  { help },
 );
 const stageData = record({
   ...common,

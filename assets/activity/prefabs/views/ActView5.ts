@@ -1,5 +1,6 @@
 import { ActView123Comp } from '#module/orders/items/ActView123Comp';
 import {
+  button,
   card,
   EVENT_BODY,
   EVENT_FOOT,
@@ -46,6 +47,6 @@ export default eventPage(
       color: look.quiet,
     }),
   ],
-  undefined,
+  [button('btn_help', '说明', { small: true, size: [108, 48], x: 258, y: -58, fontSize: 20 })],
   '倒计时:',
 );

@@ -28,7 +28,6 @@ activity({
     entrance: Entrance.FIX,
     place: 42,
     stage: 40,
-    help,
   },
   runs: newcomers(4, 31),
   ...stagePass(passSteps(stages), 68, help),

@@ -10,6 +10,7 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
+import { CommonRulerHelperView } from '#module/common/views';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { currentOrder, stageOrder, stageSteps } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
@@ -82,6 +83,12 @@ export class ActView5 extends ActivityBaseView {
       if (this.act.read(stageOrder)?.data.isPurchase) PopMgr.Ins.show(i18n('已兑换@own'));
       else UIMgr.Ins.open(ActView5Reward, UILayerType.View);
     });
+  }
+
+  /** Shows the help text, which the server sends with the gifts. */
+  override onBtnHelpTap(): void {
+    const content = this.act.read(stageOrder)?.config[0]?.help;
+    if (content?.length) UIMgr.Ins.open(CommonRulerHelperView, UILayerType.View, { content });
   }
 
   private drawButton(isPurchase: boolean, goods: number): void {

@@ -10,13 +10,14 @@ import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ownDot } from '#module/activity/ActivityDots';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ChampionModule } from '#module/champion/ChampionModule';
-import { ItemSimpleDetailView } from '#module/common/views';
+import { CommonRulerHelperView, ItemSimpleDetailView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import '#module/orders/index';
 import { gainsOf } from '#module/orders/orderGains';
 import { isReady, type OrderRow, orderRows, pinnedOf, targetOf } from '#module/orders/orderRows';
 import {
+  ActView5,
   ActView33,
   ActView123,
   ActView123BuyLevelView,
@@ -125,6 +126,18 @@ it('a page that two passes share sells the one that it shows', async () => {
   tap('btn_buy');
   const activityCode = ActivityType.ExperienceWarOrder2;
   expect(open).toHaveBeenCalledWith(ActView123RewardView, UILayerType.View, { activityCode });
+});
+
+it('the pass for stages explains itself with the rules that the server sends', async () => {
+  openStage();
+  new FakeLine();
+  const activityCode = ActivityType.HangUpSystemWarOrder;
+  const content = [['Rules', 1]];
+  runActivity(activityCode, [[7, 0, 0, 90, 0, 5, content]], { orderCode: 7, rewardsConfs: [] });
+  await show(ActView5, { activityCode });
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  tap('btn_help');
+  expect(open).toHaveBeenCalledWith(CommonRulerHelperView, UILayerType.View, { content });
 });
 
 it('the page closes when the server says that no pass runs for the player any more', async () => {
