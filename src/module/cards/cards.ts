@@ -62,7 +62,7 @@ export function tapCard(code: number, unknownGoodsMessage = '尚未获取信息�
   act.code = code;
   if (card.isValid && card.isClaimed) PopMgr.Ins.show(i18n('已领取'));
   else if (card.isValid) act.claim();
-  else if (!act.buy(card.goods, code, card.atOnce)) PopMgr.Ins.show(i18n(unknownGoodsMessage));
+  else if (!act.buy(card.goods, code, card.atOnce, String(code))) PopMgr.Ins.show(i18n(unknownGoodsMessage));
 }
 
 const rounded = (value: number) => Number(value.toFixed(2));

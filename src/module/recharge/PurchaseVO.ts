@@ -1,6 +1,7 @@
 /** Details of a gift that an activity sells, sent to the payment service. */
 export interface PayExtension {
-  readonly activityType?: number;
+  /** Code of the activity; as text for cards. */
+  readonly activityType?: number | string;
   readonly code?: number | string;
   readonly productName?: string;
   readonly reward?: unknown;

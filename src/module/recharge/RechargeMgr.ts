@@ -142,7 +142,7 @@ export class RechargeMgr extends Listener {
     this.log('purchase', goods.id, goods.product_id);
     const { activityType } = modulePayExt;
     // The new data may say that the gift is bought already, or not for sale any more.
-    if (activityType && ActivityModule.Ins.mustWaitForData(activityType)) return;
+    if (activityType && ActivityModule.Ins.mustWaitForData(Number(activityType))) return;
     if (this.payWithItem(goods, ext, modulePayExt, purchaseCB)) return;
     if (SDKMgr.Ins.getPerformConfig(PerformType.BlockRecharge, 0)) {
       PopMgr.Ins.show(i18n('暂未开启'));

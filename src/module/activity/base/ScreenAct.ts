@@ -79,11 +79,16 @@ export class ScreenAct {
    * Buys a gift of the activity for money. The server delivers it together with new data. `reward`: content of the
    * gift, for orders that name it. Returns false for unknown goods.
    */
-  buy(goods: number | string, gift: number | string = this.code, reward?: PayExtension['reward']): boolean {
+  buy(
+    goods: number | string,
+    gift: number | string = this.code,
+    reward?: PayExtension['reward'],
+    activityType: PayExtension['activityType'] = this.code,
+  ): boolean {
     const info = RechargeMgr.Ins.findGoods(goods);
     if (!info) return false;
     const { productName } = this.info ?? {};
-    const offer: PayExtension = { activityType: this.code, code: gift, productName, reward };
+    const offer: PayExtension = { activityType, code: gift, productName, reward };
     RechargeMgr.Ins.purchase(info, ACTIVITY_PURCHASE, String(gift), JSON.stringify(offer), offer);
     return true;
   }

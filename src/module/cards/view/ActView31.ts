@@ -46,7 +46,7 @@ export class ActView31 extends ActCommonListView {
     tip_buy.string = isOnSale ? i18n('购买后可领取当前及之前的所有奖励') : '';
     this._funBuy = () => {
       if (isBuy) PopMgr.Ins.show(i18n('已购买'));
-      else this.act.buy(goods);
+      else this.act.buy(goods, this.code, undefined, String(this.code));
     };
   }
 }
