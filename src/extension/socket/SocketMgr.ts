@@ -1,3 +1,4 @@
+import { keepTouch } from '#engine/input/keepTouch';
 import { clock } from '#runtime/Clock';
 import { BinaryReader } from '#runtime/codec/BinaryReader';
 import { QuickLZ } from '#runtime/codec/QuickLZ';
@@ -163,16 +164,15 @@ export class SocketMgr extends ProtoRegistry {
     const request: SentRequest = { module, cmd, c2s: message, args };
     if (this.unknownResults.refuse(request)) return;
     if (this.isEntering && !this.isLogin(module, cmd)) {
-      this._queue.add(request);
+      // Within its touch, so that the player is told if the login fails.
+      const drop = keepTouch(() => this.dropUnsent(request));
+      this._queue.add(request, drop);
       this.watchTime();
       return;
     }
     if (!this.isConnecting()) {
       this.logError('没有建立连接，无法发送消息!');
-      // Questions are asked again after the reconnect. If a callback waits for the answer, nothing shows until then.
-      const isAwaited = args.some((arg) => typeof arg === 'function');
-      if (isAwaited || !this.isQuestion(module, cmd)) this.unknownResults.tellTapper(true);
-      this.cut([request], 'unsent');
+      this.dropUnsent(request);
       return;
     }
     const frame = this.prepare(module, cmd, message, args);
@@ -189,7 +189,9 @@ export class SocketMgr extends ProtoRegistry {
   letIn(first: () => void): void {
     this.isEntering = false;
     first();
-    for (const { module, cmd, c2s, args } of this._queue.take()) this.send(module, cmd, c2s, args);
+    for (const { request } of this._queue.take()) {
+      this.send(request.module, request.cmd, request.c2s, request.args);
+    }
   }
 
   /** Passes an error code of the server to the error display. */
@@ -306,7 +308,7 @@ export class SocketMgr extends ProtoRegistry {
 
   private checkTimeout(): void {
     const now = TimeMgr.Ins.timestamp;
-    this.cut(this._queue.take(now - this._messageTimeout), 'unsent');
+    for (const { drop } of this._queue.take(now - this._messageTimeout)) drop();
     for (const ssid of this._pending.sentBefore(now - this._messageTimeout)) {
       const request = this._pending.take(ssid);
       // A listener may have closed the connection meanwhile.
@@ -329,17 +331,23 @@ export class SocketMgr extends ProtoRegistry {
     const waiting = this._pending.takeAll();
     this.dropHeld();
     this.isEntering = false;
-    this.cut(this._queue.take(), 'unsent');
-    this.cut(waiting, 'closed');
+    for (const { drop } of this._queue.take()) drop();
+    for (const request of waiting) this.unknownResults.add(request);
+    for (const request of waiting) this.cut(request, 'closed');
   }
 
-  private cut(requests: Iterable<SentRequest>, reason: 'closed' | 'unsent'): void {
-    const cut = [...requests];
-    if (reason === 'closed') for (const request of cut) this.unknownResults.add(request);
-    for (const request of cut) {
-      failAll(request.args, { reason });
-      this.onCut(request);
-    }
+  /** Ends a request for which there is no connection. If a tap has caused it, the player is told why nothing happens. */
+  private dropUnsent(request: SentRequest): void {
+    const { module, cmd, args } = request;
+    // Questions are asked again after the reconnect. If a callback waits for the answer, nothing shows until then.
+    const isAwaited = args.some((arg) => typeof arg === 'function');
+    if (isAwaited || !this.isQuestion(module, cmd)) this.unknownResults.tellTapper(true);
+    this.cut(request, 'unsent');
+  }
+
+  private cut(request: SentRequest, reason: 'closed' | 'unsent'): void {
+    failAll(request.args, { reason });
+    this.onCut(request);
   }
 
   private dropHeld(): void {

@@ -1,6 +1,7 @@
 import { beforeEach, expect, it, vi } from 'vitest';
 import type { EventTouch } from '#engine/input/EventTouch';
 import { callWithin } from '#engine/input/TouchDispatcher';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { ChatModule } from '#module/chat/ChatModule';
 import { LostAnswers } from '#module/net/LostAnswers';
@@ -26,4 +27,10 @@ it.each([
   }
   callWithin({} as EventTouch, send);
   expect(toasts).toEqual(['断线重连中…']);
+  // While the game reconnects, requests wait. If that fails, the player is told.
+  SocketMgr.Ins.isEntering = true;
+  callWithin({} as EventTouch, send);
+  expect(toasts).toHaveLength(1);
+  SocketMgr.Ins.testClose();
+  expect(toasts).toEqual(['断线重连中…', '断线重连中…']);
 });
