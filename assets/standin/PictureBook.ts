@@ -5,8 +5,8 @@ import { ART_INDEX, type ArtIndex, type Place } from './ArtIndex';
 
 /** Retries for the index and for each page, as one lost file costs many pictures. */
 const RETRIES = 4;
-/** Pictures that screens of all kinds show, and the scenes for which screens wait. */
-const COMMON = /^(icon|kit|scene)\/|^thing\/(badge|chest|crystal)/;
+/** Pictures to be fetched ahead: first those that screens of all kinds show, then the scenes for which some screens wait. */
+const COMMON = [/^(icon|kit)\/|^thing\/(badge|chest|crystal)/, /^scene\//];
 /** Older browsers ignore the priority. */
 const IN_BACKGROUND: RequestInit & { priority: 'low' } = { priority: 'low' };
 
@@ -65,7 +65,10 @@ export class PictureBook {
    * they would otherwise come after it. One page at a time, so that what the player asks for meanwhile loads first.
    */
   async fetchAhead(): Promise<void> {
-    const files = [...(await this.pictures())].flatMap(([name, { file }]) => (COMMON.test(name) ? file : []));
+    const pictures = [...(await this.pictures())];
+    const files = COMMON.flatMap((kind) =>
+      pictures.flatMap(([name, { file }]) => (kind.test(name) ? file : [])),
+    );
     for (const file of new Set(files)) {
       if (this.loaded.has(file)) continue;
       // A page that gets lost loads when it is needed.

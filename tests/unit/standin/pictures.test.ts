@@ -20,10 +20,10 @@ it('a picture that failed to load gets no substitute, and the next call loads it
   expect(await standIns.picture('icon/lion')).toBe(Texture.WHITE);
 });
 
-it('common pictures are fetched ahead, one page after another, and a lost page doesn’t end that', async () => {
+it('icons and then scenes are fetched ahead, one page after another, and a lost page doesn’t end that', async () => {
   muteLog();
   clock.takeOver();
-  const mixed = ['icon/lion', 'thing/table', 'kit/panel'].map((name) => ({
+  const mixed = ['scene/night', 'icon/lion', 'thing/table', 'kit/panel'].map((name) => ({
     file: `${name.slice(name.indexOf('/') + 1)}.webp`,
     resolution: 1,
     pictures: { [name]: [0, 0, 9, 9] },
@@ -38,9 +38,10 @@ it('common pictures are fetched ahead, one page after another, and a lost page d
     });
   });
   void new StandIns('art').fetchAhead();
-  for (const fetched of [['lion'], ['lion', 'panel'], ['lion', 'panel']]) {
+  const order = ['lion', 'panel', 'night'].map((page) => `art/standin/${page}.webp`);
+  for (const count of [1, 2, 3, 3]) {
     await clock.advance(100);
-    expect(pages).toEqual(fetched.map((page) => `art/standin/${page}.webp`));
+    expect(pages).toEqual(order.slice(0, count));
     lose();
   }
 });
