@@ -10,7 +10,7 @@ import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { muteLog } from '../../muteLog';
-import { find, openStage, show, tap, tapAt } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 let line: FakeLine;
@@ -43,6 +43,20 @@ it.each([
     expect(line.requests('MakeGashapon')).toHaveLength(sent);
   },
 );
+
+it('a double tap that skips the opening of the box doesn’t reach the reward screen, which may come between its halves', async () => {
+  const info = { type: GashaponConfig.High.Type, freeTimes: 1 };
+  GashaponModule.Ins.updateInfo(Object.assign(new GashaponInfo_Gashapon_S2C(), info));
+  await show(GashaponMainView);
+  await clock.advance(500);
+  tapAt(find('btn_1').toWorld());
+  await clock.advance(100);
+  expect(line.requests('MakeGashapon')).toHaveLength(0);
+  const aside = { x: 0, y: 300 };
+  tapAt(aside);
+  expect(line.requests('MakeGashapon')).toHaveLength(1);
+  expect(touches.ownerAt(aside)?.name).toBe('tapBlocker');
+});
 
 it('without a connection, a player who draws is told so once the box has opened', async () => {
   muteLog();
