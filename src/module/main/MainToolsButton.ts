@@ -34,7 +34,8 @@ export class MainToolsButton {
   private fullWidth = 0;
   private widthLimit = Number.POSITIVE_INFINITY;
 
-  constructor() {
+  /** `onTap` is called with each tap. */
+  constructor(private readonly onTap: () => void) {
     this.root.setSize(HEIGHT, HEIGHT);
   }
 
@@ -115,6 +116,7 @@ export class MainToolsButton {
 
   private handleTap(): void {
     if (!this.row) return;
+    this.onTap();
     CommonModule.Ins.noteVisit(this.row.name);
     this.row.clickFunc();
   }

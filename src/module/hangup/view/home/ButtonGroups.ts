@@ -81,7 +81,7 @@ export class ButtonGroups extends HomePart {
         this.remove(id);
         continue;
       }
-      const button = this.buttons.get(id) ?? new MainToolsButton();
+      const button = this.buttons.get(id) ?? new MainToolsButton(() => this.drawer.putAway());
       this.buttons.set(id, button);
       button.data = row;
       if (panel) panel.place(button, place);

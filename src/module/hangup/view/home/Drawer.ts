@@ -32,7 +32,7 @@ export class Drawer extends HomePart {
   }
 
   override addEvents(): void {
-    this.onTap(this.ui.btn_left_bottom, this.handleTap);
+    this.onTap(this.ui.btn_left_bottom, this.toggle);
     showOwnDot(this, NoticeType.HangupLeftBottomBtn, this.ui.btn_left_bottom_red);
   }
 
@@ -49,7 +49,12 @@ export class Drawer extends HomePart {
     LEFT_BOTTOM_BG.opacity = drawer.active ? 0 : 255;
   }
 
-  private handleTap(): void {
+  /** Slides the drawer down, so that it doesn't hide the lower bar for longer than the player needs it. */
+  putAway(): void {
+    if (this.isOpen) this.toggle();
+  }
+
+  private toggle(): void {
     const { LEFT, LEFT_BOTTOM_BG, drawer } = this.ui;
     this.isOpen = !this.isOpen;
     this.motion?.stop();

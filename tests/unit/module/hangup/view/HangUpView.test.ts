@@ -255,7 +255,7 @@ it('the folding panel shows the first button, or six and a half, and a dot for h
   ]);
 });
 
-it('the drawer with more buttons opens and closes', async () => {
+it('the drawer with more buttons opens and closes, also after a tap on one of them', async () => {
   const clickFunc = vi.fn();
   for (const id of HANDUP_BTN_GROUP_CONFIG.LEFT) addButton(id, id === BTN_ID.MAIL ? { clickFunc } : {});
   addButton(BTN_ID.Shop);
@@ -264,17 +264,16 @@ it('the drawer with more buttons opens and closes', async () => {
   const buttons = find('LEFT').children;
   expect(buttons.length).toBeGreaterThan(4);
   expect(buttons.reduce((sum, { width }) => sum + width, 0)).toBeLessThanOrEqual(find('drawer').width);
-  const places = [];
-  for (let i = 0; i < 2; i++) {
-    touch(find('btn_left_bottom'));
+  const tap = async (name: string) => {
+    touch(find(name));
     await clock.advance(500);
-    touch(find('LEFT').find('MAIL')!);
-    places.push([find('LEFT').y, find('drawer').active, clickFunc.mock.calls.length]);
-  }
-  expect(places).toEqual([
-    [0, true, 1],
-    [-154, false, 1],
-  ]);
+    return [find('LEFT').y, find('drawer').active, clickFunc.mock.calls.length];
+  };
+  expect(await tap('btn_left_bottom')).toEqual([0, true, 0]);
+  expect(await tap('btn_left_bottom')).toEqual([-154, false, 0]);
+  expect(await tap('MAIL')).toEqual([-154, false, 0]);
+  await tap('btn_left_bottom');
+  expect(await tap('MAIL')).toEqual([-154, false, 1]);
 });
 
 it('an announcement grows with its text', async () => {
