@@ -13,7 +13,7 @@ const line: NodeSpec = {
     text('mvp_title', '', { size: [WIDTH - 20, 40], fontSize: 26 }),
     group('player_node', { size: [WIDTH, HEIGHT] }, [
       playerHead('playerHead', { size: [84, 84], scale: 0.7, x: 40 - WIDTH / 2 }),
-      text('playerName', '', { x: 82 - WIDTH / 2, size: [WIDTH - 92, 36], align: 'left' }),
+      text('playerName', '', { x: 82 - WIDTH / 2, size: [WIDTH - 92, 60], align: 'left', lineHeight: 28 }),
     ]),
   ],
 };
