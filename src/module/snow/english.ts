@@ -43,6 +43,7 @@ export default {
   '当前祈福间隔:${0}分钟': 'A gift every ${0} min',
   '累充额度:${0}/${1}': 'Topped up: ¥${0}/${1}',
   正在使用: 'In Use',
+  '已激活@harvest': 'Unlocked',
   未激活: 'Locked',
   '激活${0}': ' to unlock ${0}?',
   '累充${0}元激活': 'Top up ¥${0} in all to unlock it',

@@ -73,7 +73,7 @@ export class ActView19Component extends BaseItemRender<HarvestRow> {
     const [words, color] = ext.isBest
       ? ['正在使用', BTN_COLOR.YELLOW]
       : isActive
-        ? ['已激活', BTN_COLOR.GREEN]
+        ? ['已激活@harvest', BTN_COLOR.GREEN]
         : isForSale
           ? ['激活', BTN_COLOR.YELLOW]
           : ['未激活', BTN_COLOR.GRAY];

@@ -62,7 +62,7 @@ export class ActView19 extends ActivityBasePanel {
 
   private _btnFunc({ status, ext, max, tip = '' }: HarvestRow): void {
     const { cost, costCode, desc } = ext;
-    if (status === AVAILABLE) PopMgr.Ins.show(i18n('已激活'));
+    if (status === AVAILABLE) PopMgr.Ins.show(i18n('已激活@harvest'));
     else if (cost && !max) {
       // The last order may have activated this tier, or a better one.
       if (this.act.mustWait()) return;
