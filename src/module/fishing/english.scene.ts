@@ -2,7 +2,7 @@
 export const sceneEnglish = {
   钓鱼: 'Fishing',
   '<outline color=black width=3>点击<color=#ffe698>"空白水域"</color>开始钓鱼</outline>':
-    '<outline color=black width=3>Tap <color=#ffe698>"open water"</color> to cast</outline>',
+    '<outline color=black width=3>Tap <color=#ffe698>the water</color> to cast</outline>',
   总属性: 'All Stats',
   订单: 'Orders',
   鱼缸: 'Tank',
