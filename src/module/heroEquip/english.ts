@@ -2,6 +2,7 @@ export default {
   全部强化: 'Upgrade All',
   全部重置: 'Reset All',
   队伍里还没有英雄: 'No hero in the team yet',
+  '${0}(${1}/4)': '${0} (${1}/4)',
   '强化${0}次': 'Upgrade ×${0}',
   没有可以批量强化的装备: 'No gear can be upgraded now',
   装备已经重置: 'There is nothing to reset',

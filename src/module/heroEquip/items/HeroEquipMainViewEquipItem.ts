@@ -96,7 +96,8 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
     const row = HeroEquipUtils.getEquipSectionCostCfg(code, sectionLevel);
     const suit = HeroEquipUtils.getHeroSuitNum(heroUuid, sectionLevel);
     ui.itemIcon.source = equipLoader(equip).icon;
-    this.drawLook(`${row?.name ?? ''}${suit > 0 ? `(${suit}/4)` : ''}`, row?.color ?? 0);
+    const name = row?.name ?? '';
+    this.drawLook(suit > 0 ? i18n('${0}(${1}/4)', name, suit) : name, row?.color ?? 0);
     this.drawLevel(level);
     ui.attrList.setData(equipAttributes(code, level));
     drawStep(ui.operateBtn, stepOfEquip(equip), strengthenWords);
