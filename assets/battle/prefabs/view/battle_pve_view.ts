@@ -32,7 +32,7 @@ const lb_leftRound = caption('lb_leftRound', '', {
   align: 'right',
 });
 const lb_hp = caption('lb_hp', '', { fontSize: 18 });
-const lb_rate = caption('lb_rate', '', { size: [86, 28], fontSize: 20 });
+const lb_rate = caption('lb_rate', '', { size: [70, 28], fontSize: 20 });
 
 /**
  * The adventure's endless battle: no buttons, coins on the ground, and taps that help in the fight. In later chapters
@@ -71,7 +71,7 @@ export default cover('battle_pve_view', [
         icon,
         group('titles', { size: [BAR_WIDTH, 30] }, [boos_name, lb_leftRound]),
         lb_hp,
-        group('rate', { y: -34, active: false }, [skin('ratePill', 'pill', { size: [92, 30] }), lb_rate]),
+        group('rate', { x: 222, active: false }, [skin('ratePill', 'pill', { size: [76, 30] }), lb_rate]),
       ],
     ),
     group(
