@@ -38,6 +38,7 @@ const buttons = {
   '符 文': 'Runes',
   符文: 'Runes',
   '阵 容': 'Line-up',
+  通关记录: 'Winners',
   '挑 战': 'Fight',
   跳过动画: 'Skip animation',
   点击屏幕返回: 'Tap to return',

@@ -76,6 +76,10 @@ export default hugPanel(
         costButton('challengeBtn', '挑 战', { kind: 'gold', size: [280, 88] }),
       ]),
     ]),
-    iconButton('openChalListViewBtn', 'icon/trophy', { pictureSize: [56, 56], size: [84, 84] }),
+    iconButton('openChalListViewBtn', 'icon/trophy', {
+      pictureSize: [56, 56],
+      size: [200, 84],
+      children: [text('winners', '通关记录', { size: [200, 30], y: -44, fontSize: 22, color: look.quiet })],
+    }),
   ],
 );
