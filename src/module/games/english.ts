@@ -7,6 +7,7 @@ export default {
   小: 'Near',
   大: 'Far',
   '奖 励': 'Rewards',
+  本局成绩: 'Your Score',
   当前无祈福的奖励: 'Nothing in the lanterns yet',
   嫦娥奔月: 'To the Moon',
   元宵盛会: 'Lantern Games',
