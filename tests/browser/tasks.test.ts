@@ -253,7 +253,8 @@ it('progress outlasts a reload and a reconnect; midnight resets only the daily t
   await turnTo(midnight);
   const morning = { ...evening, dayBoxes: [], tasks: [resetTasks(day), week, ever] };
   await expect.poll(activeProgress, { timeout: TIMEOUT }).toEqual(morning);
-  expect((await clientState()).day[TaskDeed.LoginDay]).toMatchObject({ done: 1, isClaimed: false });
+  const loginDay = async () => (await clientState()).day[TaskDeed.LoginDay];
+  await expect.poll(loginDay, { timeout: TIMEOUT }).toMatchObject({ done: 1, isClaimed: false });
   let monday = midnight;
   while (weekOf(monday) === weekOf(midnight)) monday += DAY;
   await turnTo(monday);
