@@ -112,11 +112,13 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     return this.current !== undefined;
   }
 
-  /** Whether a moment shows that ends without a tap of the player, so that others can wait for its end. */
+  /**
+   * Whether a moment shows that ends without a tap of the player, so that others can wait for its end. Below another screen,
+   * such as the one that saves power, it doesn't end, as its time stands still.
+   */
   get isPassing(): boolean {
     const view = this.current && UIMgr.Ins.getView(this.current.view);
-    // A story continues by itself from line to line.
-    return this.isShowing && (!view || view.stays > 0 || this.current?.rank === MomentRank.Story);
+    return this.closesByItself && (!view?.stays || UIMgr.Ins.place.front?.view === view);
   }
 
   /** Whether a moment is about to show. An offer isn't, as it first waits for some quiet seconds. */
@@ -172,6 +174,12 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     this.wasBusy = false;
     this.hasActed = false;
     this.hasArrived = false;
+  }
+
+  private get closesByItself(): boolean {
+    const view = this.current && UIMgr.Ins.getView(this.current.view);
+    // A story continues by itself from line to line.
+    return this.isShowing && (!view || view.stays > 0 || this.current?.rank === MomentRank.Story);
   }
 
   private noteArrival(): void {
@@ -252,7 +260,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
   private hasLeft(moment: Waiting, isUnseen: boolean): boolean {
     const { over } = moment;
     if (!over || this.placeOf(moment) !== Place.Elsewhere) return false;
-    return isUnseen || this.isPassing || UIMgr.Ins.place.mainScreen !== over.name;
+    return isUnseen || this.closesByItself || UIMgr.Ins.place.mainScreen !== over.name;
   }
 
   private end(): void {

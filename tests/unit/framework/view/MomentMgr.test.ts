@@ -135,6 +135,16 @@ it("a screen above a moment stops the moment's time", async () => {
   expect(stage.ui.isOpen(reward)).toBe(false);
 });
 
+it('others wait for the end of a moment, but not while a screen above it stops its time', async () => {
+  show(rise, LevelUp);
+  expect([await watch(1), MomentMgr.Ins.isPassing]).toEqual([['Rise'], true]);
+  stage.ui.open(bag, UILayerType.Post);
+  await watch(5);
+  expect([stage.ui.isOpen(rise), MomentMgr.Ins.isPassing]).toEqual([true, false]);
+  stage.ui.close(bag);
+  expect([await watch(0.3), MomentMgr.Ins.isPassing]).toEqual([['Rise'], true]);
+});
+
 it('a moment that never loads delays the others only for a while, and becomes a message', async () => {
   show(neverLoaded, Result, { tell: sendMessage('victory') });
   show(rise, LevelUp);
