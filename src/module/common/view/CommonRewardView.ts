@@ -54,6 +54,8 @@ const TITLE = 'ui_gongxihuode_1_01';
 /** Key of the tick that skips the greeting of heroes who were converted into chips. */
 const GASHAPON_TOGGLE = 'GashponToggleText';
 const GREETING_VIEWS = ['NewHeroGetView', 'toyGetView'];
+/** Seconds until loading a greeting counts as failed. A stalled load may take minutes. */
+const GREETING_TIMEOUT = 10;
 /** Seconds after the last entry appears in which taps are ignored, as they were meant to speed up the reveal. */
 const CLOSE_GUARD = 0.35;
 
@@ -192,6 +194,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     // The layer of this screen, so that the greeting covers it.
     const layer = UIMgr.Ins.getLayerOf(CommonRewardView) ?? UILayerType.View;
     UIMgr.Ins.open(isToy ? 'toyGetView' : 'NewHeroGetView', layer, { code });
+    this.timers.after(GREETING_TIMEOUT, this.skipGreetings);
   }
 
   finish(): void {
@@ -286,6 +289,14 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
 
   private onViewClosed(name: string): void {
     if (GREETING_VIEWS.includes(name) && this.visible) this.resume();
+  }
+
+  /** Shows the rest without greetings if one is still loading. */
+  private skipGreetings(): void {
+    const loading = GREETING_VIEWS.find((view) => UIMgr.Ins.isOpen(view) && !UIMgr.Ins.getView(view));
+    if (!loading) return;
+    for (const { entityLoader } of this.rewards) this.greeted.add(entityLoader.code);
+    UIMgr.Ins.close(loading);
   }
 
   private resume(): void {

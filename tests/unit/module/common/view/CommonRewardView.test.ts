@@ -13,7 +13,10 @@ import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
 fillTable(ItemLO, [{ id: 30000001, name: 'key', icon: 'key', color: 4 }]);
-fillTable(HeroLO, [{ code: 40000001, avatarCode: 7, initStar: 3, quality: 5, color: 5 }]);
+fillTable(
+  HeroLO,
+  [40000001, 40000002].map((code) => ({ code, avatarCode: 7, initStar: 3, quality: 5, color: 5 })),
+);
 fillTable(AvatarLO, [{ code: 7, name: 'lion', avatar: 'lion', avatar3: 'lion', model: 'lion' }]);
 
 const ITEM = { type: 3, code: 30000001, num: 1 };
@@ -81,6 +84,19 @@ it('presents each new hero once, even if the player skips the animation', async 
   expect(revealed()).toBe(3);
   await clock.advance(3000);
   expect([revealed(), isPlaying(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([6, false, false]);
+});
+
+it('goes on without greetings if their screen doesn’t load', async () => {
+  UIMgr.Ins.clearInstanceCacheStore();
+  vi.spyOn(NewHeroGetView, 'load').mockReturnValue(new Promise(() => {}));
+  const { given: _, ...data } = rewards([ITEM, HERO, ITEM, { ...HERO, code: 40000002 }]);
+  await show(CommonRewardView, data);
+  await clock.advance(5000);
+  expect([revealed(), isPlaying(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([1, true, true]);
+  await clock.advance(7000);
+  expect([revealed(), isPlaying(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([4, false, false]);
+  tap('background');
+  expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(false);
 });
 
 it('shows what the rewards are for, with or without a second list', async () => {
