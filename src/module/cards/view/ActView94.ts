@@ -23,15 +23,13 @@ export class ActView94 extends ActivityBaseView {
   });
   /** The level that shows. */
   private level = 0;
-  /** The level that the player has tapped since the page was opened; until then their own. */
-  private homeLevel = 0;
-  private hasChosen = false;
+  /** The level that the player has tapped since the page was opened. */
+  private chosen: number | undefined;
 
   /** Selects the first level whose gift isn't claimed. */
   override initRunData(): void {
-    this.hasChosen = false;
-    this.homeLevel = PlayerModule.Ins.playerVip.vipLevel;
-    this.level = this.rows.find(({ buyInfo }) => !buyInfo)?.level ?? this.homeLevel;
+    this.chosen = undefined;
+    this.level = this.rows.find(({ buyInfo }) => !buyInfo)?.level ?? PlayerModule.Ins.playerVip.vipLevel;
     this.ui.scl_vip.setData(this.rows);
     this.ui.scl_vip.scrollToIndex(this.level, SCROLL_TIME);
     this.ui.RechargeView_VipPage.data = { level: this.level };
@@ -42,12 +40,17 @@ export class ActView94 extends ActivityBaseView {
     const { btn_goRecharge, scl_vip } = this.ui;
     this.onTap(btn_goRecharge, () => RechargeMgr.Ins.openRechargeView());
     this.hear(scl_vip.node, ListEvent.ListItemTouched, (level) => {
-      this.hasChosen = true;
-      this.homeLevel = level;
+      this.chosen = level;
       this.showLevel(level);
     });
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipExpUpdate, () => this.showLevel(this.homeLevel));
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.VipExpUpdate, this.onVipUpdate);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.VipLevelUpdate, this.showNewLevel);
+  }
+
+  /** Shows the player's own level after the gift with which the page has opened. The data also come with each reconnect. */
+  private onVipUpdate(): void {
+    const { vipLevel, vipGiftGot } = PlayerModule.Ins.playerVip;
+    this.showLevel(this.chosen ?? (vipGiftGot[this.level] ? vipLevel : this.level));
   }
 
   private showLevel(level: number): void {
@@ -58,9 +61,8 @@ export class ActView94 extends ActivityBaseView {
 
   /** Shows the level that a payment has brought, unless the player has chosen another one. */
   private showNewLevel(): void {
-    if (this.hasChosen) return;
-    this.homeLevel = PlayerModule.Ins.playerVip.vipLevel;
-    this.showLevel(this.homeLevel);
+    if (this.chosen !== undefined) return;
+    this.showLevel(PlayerModule.Ins.playerVip.vipLevel);
     this.ui.scl_vip.scrollToIndex(this.level, SCROLL_TIME);
   }
 

@@ -57,6 +57,8 @@ it('after the gift of a lower level, the VIP page shows the player’s own level
   const open = () => show(ActView94, { activityCode: ActivityType.VipPrivilege });
   update(1, []);
   await open();
+  // As after a reconnect.
+  update(1, []);
   expect(shownLevel()).toBe(0);
   update(1, [0]);
   expect(shownLevel()).toBe(1);
