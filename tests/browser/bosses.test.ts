@@ -99,6 +99,7 @@ it('the field boss counts the best fight, can be swept, and starts again at midn
   host.server.faults.plan('drop');
   await player.tap(`${SCREEN}/btn_sweep`, TIMEOUT);
   await expect.poll(async () => (await clientState()).field, { timeout: TIMEOUT }).toEqual([hurt, 0]);
+  await player.takeReward();
   await expectSync();
   const after = await clientState();
   expect(after.money[0]).toBeGreaterThan(before.money[0]);

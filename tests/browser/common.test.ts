@@ -92,6 +92,7 @@ describe('rewards and costs', () => {
     await player.savePicture('item-detail');
     await player.tap('itemDetailView/btn_right');
     await expect.poll(async () => (await stock()).gifts, { timeout: TIMEOUT }).toBe(0);
+    await player.takeReward();
     // The gift holds twice the honey of the player's stage: at least 70.
     await expect.poll(async () => (await stock()).honey, { timeout: TIMEOUT }).toBeGreaterThanOrEqual(70);
   });

@@ -112,6 +112,12 @@ async function until(act: () => Promise<unknown>, condition: () => Promise<boole
 const untilKnown = (act: () => Promise<unknown>, condition: (state: Known) => boolean | undefined) =>
   until(act, async () => condition(await clientState()) === true);
 
+/** Taps a button, and waits for the reward that follows an animation. It would cover the button at the next tap. */
+const tapForReward = (button: string) => async () => {
+  await player.touch(button);
+  await expect.poll(() => isOpen('CommonRewardView'), { timeout: TIMEOUT }).toBe(true);
+};
+
 const openTasks = () =>
   until(
     async () => {
@@ -174,13 +180,13 @@ it('tasks lead to their screens, are claimed one by one or all at once, and unlo
   await follow(
     '招募1次',
     'GashaponMainView',
-    () => player.touch('gashaponMainView/btn_10'),
+    tapForReward('gashaponMainView/btn_10'),
     ({ week }) => week[TaskDeed.HighGashaponTimes].done >= 20,
   );
   await follow(
     '开启水晶',
     'CrystalTowerMainView',
-    () => player.touch('crystal_list/open_btn'),
+    tapForReward('crystal_list/open_btn'),
     ({ week }) => week[TaskDeed.CrystalTowerOpenTowerBox].done >= 30,
   );
   await openTasks();
