@@ -36,8 +36,6 @@ const host = new GameHost({ rich: true });
 let player: Player;
 beforeAll(async () => {
   player = await host.join();
-  // Otherwise each reconnect would fill the new week's round, as for all players who own everything.
-  host.serverPlayer.world.isRich = false;
 });
 
 /** The week's round and its rewards, as the client's stores hold them. */

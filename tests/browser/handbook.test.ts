@@ -4,6 +4,7 @@ import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
+import adventure from '#server/modules/HangUpSystem';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import { once, retryAfterFault } from './once';
 import type { Player } from './Player';
@@ -18,6 +19,8 @@ interface Stores {
 }
 declare const game: Stores;
 
+// Keeps the adventure from earning gold.
+Object.assign(adventure.inGame, { Challenge: () => ({}) });
 const host = new GameHost({ rich: true });
 let player: Player;
 

@@ -65,7 +65,13 @@ function* everything(): Generator<Amount> {
   }
 }
 
+/** The session in which each role was last given things. */
+const sessions = new WeakMap<Player['role'], string>();
+
+/** Called at each login. A reconnect continues the session, and gives nothing back that the player has spent in it. */
 export function makeRich(player: Player): void {
+  if (sessions.get(player.role) === player.session) return;
+  sessions.set(player.role, player.session);
   player.role.level = Math.max(player.role.level, PlayerLevelUpgradeLO.store.length);
   const missing = [...everything()].map(([type, code, num]): Amount => {
     return [type, code, num - countOf(player, type, code)];

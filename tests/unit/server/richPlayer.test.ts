@@ -5,16 +5,21 @@ import { expect, test } from 'vitest';
 import { HangUpLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
+import { EntityType } from '#proxy/proto/CommonProto';
 import {
   GetLoginGameCommonInfo_LoginGame_C2S,
   type GetLoginGameCommonInfoR_LoginGame_S2C,
 } from '#proxy/proto/LoginGameProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { LogMgr } from '#runtime/LogMgr';
+import { countOf, take } from '#server/game/entities';
+import { loginInfo } from '#server/game/player/loginInfo';
 import { startServer } from '#server/startServer';
 import { copyFiles } from '../../../tools/build/files';
 import { writeTables } from '../../../tools/build/tables';
 import { settings, TestClient } from './TestClient';
+import { startTestWorld } from './testWorld';
 
 test('a rich player has everything, and another login adds nothing', async () => {
   LogMgr.enabled = false;
@@ -54,4 +59,17 @@ test('a rich player has everything, and another login adds nothing', async () =>
   const names = Object.values(guilds as Record<string, { name: string }>).map(({ name }) => name);
   expect(new Set(names).size).toBe(names.length);
   rmSync(data, { recursive: true });
+});
+
+test('what a rich player has spent comes back at the next login, but not at a reconnect', async () => {
+  const testWorld = await startTestWorld();
+  testWorld.world.isRich = true;
+  const { player } = await testWorld.join('anna');
+  const [type, code] = [EntityType.EEntityTypeMoney, Currency.EPropertyTypeGold];
+  const all = countOf(player, type, code);
+  take(player, [[type, code, 100]]);
+  loginInfo(player);
+  expect(countOf(player, type, code)).toBe(all - 100);
+  await testWorld.join('anna');
+  expect(countOf(player, type, code)).toBe(all);
 });
