@@ -98,35 +98,30 @@ it.each(Array.from({ length: VISITS }, (_, i) => i))(
 
 it('all scripts that a screen and its prefab need load at the same time, not one after another', async () => {
   const player = await host.join();
-  const { page } = player;
-  await player.waitForAnswers();
-  /** Releases the answers of the current round. */
-  let release: (() => void) | undefined;
-  let round: Promise<void> | undefined;
-  let rounds = 0;
-  await page.route('**/code/*.js', async (route) => {
-    // The page fetches scripts before it imports them.
-    if (route.request().resourceType() === 'fetch') {
-      rounds += round ? 0 : 1;
-      round ??= new Promise((done) => {
-        release = done;
-      });
-      await round;
-    }
-    await route.continue();
+  // While the game's time stands still, it loads nothing else.
+  await player.setPace(0);
+  const scripts = await player.page.evaluateHandle(async () => {
+    const { fetch } = globalThis;
+    const requested: string[] = [];
+    let answer = () => {};
+    const answers = new Promise<void>((done) => {
+      answer = done;
+    });
+    globalThis.fetch = async (url, options) => {
+      if (String(url).endsWith('.js')) {
+        requested.push(String(url));
+        await answers;
+      }
+      return fetch(url, options);
+    };
+    game.UIMgr?.Ins.open('HeroMainView', 1);
+    await new Promise((done) => setTimeout(done));
+    const atOnce = [...requested];
+    answer();
+    return { requested, atOnce };
   });
-  await player.run(() => game.UIMgr?.Ins.open('HeroMainView', 1));
-  await expect
-    .poll(
-      async () => {
-        // Long enough for a busy machine to request all scripts of a round.
-        await page.waitForTimeout(1000);
-        round = undefined;
-        release?.();
-        return (await player.see('heroMainView'))?.shown;
-      },
-      { timeout: TIMEOUT },
-    )
-    .toBe(true);
-  expect(rounds).toBe(1);
+  await player.find('heroMainView');
+  const { requested, atOnce } = await scripts.jsonValue();
+  expect(atOnce).not.toEqual([]);
+  expect(requested).toEqual(atOnce);
 });
