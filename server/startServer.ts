@@ -50,6 +50,8 @@ export interface RunningServer {
   port: number;
   /** The simulated faults, which tests change. */
   faults: Faults;
+  /** Resolves when all requests that have arrived by now are answered. */
+  answers(): Promise<unknown>;
   /** Closes the server. Resolves when everything is saved. */
   close(): Promise<void>;
 }
@@ -114,6 +116,7 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
   });
 
   const sockets = new WebSocketServer({ noServer: true, maxPayload: MAX_FRAME_SIZE });
+  const connections = new Set<Connection>();
   http.on('upgrade', (request, socket, head) => {
     const path = pathOf(request);
     socket.on('error', () => socket.destroy());
@@ -126,7 +129,10 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
       return;
     }
     sockets.handleUpgrade(request, socket, head, (client) => {
-      new Connection(client, path === LOGIN_PATH, addresses.of(request).host, world, routes, faults);
+      const isLogin = path === LOGIN_PATH;
+      const connection = new Connection(client, isLogin, addresses.of(request).host, world, routes, faults);
+      connections.add(connection);
+      client.on('close', () => connections.delete(connection));
     });
   });
 
@@ -146,6 +152,7 @@ async function serve(options: ServerOptions): Promise<RunningServer> {
   return {
     port: (http.address() as AddressInfo).port,
     faults,
+    answers: () => Promise.all([...connections].map(({ lastAnswer }) => lastAnswer)),
     async close() {
       for (const client of sockets.clients) client.terminate();
       const closed = new Promise((resolve) => http.close(resolve));

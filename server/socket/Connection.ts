@@ -27,8 +27,9 @@ const MAX_LIST_LENGTH = 1000;
 export class Connection {
   /** The player, once in the game. */
   player: Player | undefined;
+  /** Resolves when all requests that have arrived are answered. */
+  lastAnswer: Promise<void> = Promise.resolve();
   private readonly line: Line;
-  private lastRequest: Promise<void> = Promise.resolve();
   /** Number of unanswered requests. */
   private pending = 0;
 
@@ -46,7 +47,7 @@ export class Connection {
     socket.on('message', (data, isBinary) => {
       const bytes = isBinary ? (data as Buffer) : new Uint8Array();
       if (++this.pending === MAX_PENDING) socket.pause();
-      this.lastRequest = this.lastRequest.then(async () => {
+      this.lastAnswer = this.lastAnswer.then(async () => {
         await this.receive(bytes);
         // Lets the requests of other clients be handled before the next one.
         if (this.pending > 1) await settlePromises();

@@ -20,6 +20,15 @@ export const PACE = 6;
 /** Node that shows as soon as the player is in the game. */
 export const GAME = 'hangupView/playerName';
 
+/** Screens that show what a tap has brought, and would close by themselves. For a busy machine, that may be too soon. */
+const RESULTS = [
+  'BattleResultView',
+  'HeroAwakeSuccessView',
+  'HeroUpSectionSuccessView',
+  'HeroUpStarSuccessView',
+  'SummonerUpSectionSuccessView',
+];
+
 /** Layers above the main screens. */
 const UPPER_LAYERS = [UILayerType.View, UILayerType.Tooltip, UILayerType.Post];
 
@@ -56,7 +65,8 @@ export class GameHost {
   }
 
   async open(options?: PlayerOptions): Promise<Player> {
-    const player = await Player.open(this.address, { draws: false, pace: PACE, ...options });
+    const serverAnswers = () => this.server.answers();
+    const player = await Player.open(this.address, { draws: false, pace: PACE, serverAnswers, ...options });
     this.opened.push(player);
     return player;
   }
@@ -68,7 +78,7 @@ export class GameHost {
     await player.find(GAME, TIMEOUT);
     // The login screen would cover the game for two more seconds, and catch taps.
     await player.run(() => game.UIMgr?.Ins.close('LoginView', false));
-    await player.keepOpen('BattleResultView');
+    await player.keepOpen(...RESULTS);
     return player;
   }
 

@@ -44,8 +44,16 @@ export interface PlayerOptions {
   draws?: boolean;
   /** False: errors of the page are ignored. */
   hears?: boolean;
-  /** Factor by which the page's time runs faster than real time; 1 leaves its clock alone. `setPace` changes it. */
+  /**
+   * Factor by which the page's time runs faster than real time. `setPace` changes it. If there is none, the page's clock is
+   * left alone.
+   */
   pace?: number;
+  /**
+   * Waits until the server has answered. The page's time stands still meanwhile: on a busy machine, the game would otherwise
+   * take a late answer for a lost one, and reconnect.
+   */
+  serverAnswers?: () => Promise<unknown>;
   /** True: `open` leaves the page open after the test. */
   stays?: boolean;
   /** Called before the page loads the address. */
@@ -58,6 +66,8 @@ export interface SeenText extends SeenNode {
 }
 
 declare global {
+  /** See `PlayerOptions`. */
+  const serverAnswers: () => Promise<void>;
   /** Test handle of the pages, for browsers that a program controls. The members from `pages` on are the gallery's. */
   const game: {
     engine: Engine;
@@ -72,6 +82,8 @@ declare global {
     setDrawing(isOn: boolean): void;
     /** Factor by which the page's time runs faster than real time. */
     pace?: number;
+    /** Resolves when the page's time goes on: it stands still until the server has answered. */
+    held?: Promise<void>;
     /** Number of frames that the game has run. */
     frames: number;
     /** Messages that have shown since the latest touch began. They vanish by themselves, on a busy machine too soon. */
@@ -152,9 +164,10 @@ export class Player {
     await context.addInitScript('console.log = () => {};');
     await context.addInitScript(onHandle, {
       draws: options.draws ?? true,
-      pace: options.pace ?? 1,
+      pace: options.pace,
       toastLayer: UILayerType.GM,
     });
+    await context.exposeFunction('serverAnswers', async () => void (await options.serverAnswers?.()));
     const player = new Player(await context.newPage(), options.draws ?? true, options.hears ?? true);
     try {
       await prepare?.(player.page);
@@ -305,17 +318,17 @@ export class Player {
     }
   }
 
-  /** From now on, a screen that would close by itself waits for a tap. For pages whose time runs fast. */
-  keepOpen(screen: string): Promise<void> {
+  /** From now on, screens that would close by themselves wait for a tap. For pages whose time runs fast. */
+  keepOpen(...screens: string[]): Promise<void> {
     return this.run(
       ([open, held]) => {
         const views = game.UIMgr?.Ins;
         views?.addListener(open, (_, [name]) => {
-          const view = name === held && views.getView(name);
+          const view = held.includes(String(name)) && views.getView(String(name));
           if (view) view.stays = Number.POSITIVE_INFINITY;
         });
       },
-      [UIEventType.Open, screen] as const,
+      [UIEventType.Open, screens] as const,
     );
   }
 
@@ -353,6 +366,7 @@ export class Player {
       const end = performance.now() + timeout;
       let { draws } = game.engine;
       for (let still = 0; still < 8 && performance.now() < end; still++) {
+        await game.held;
         await new Promise(requestAnimationFrame);
         if (draws !== game.engine.draws) still = 0;
         draws = game.engine.draws;
@@ -477,8 +491,10 @@ export class Player {
       const before = game.see(name);
       const { frames } = game;
       // The display may refresh several times before the game moves anything. If its time stands still, no frame comes.
-      for (let refreshes = 0; refreshes < 4 || (refreshes < 30 && game.frames === frames); refreshes++)
+      for (let refreshes = 0; refreshes < 4 || (refreshes < 30 && game.frames === frames); refreshes++) {
+        await game.held;
         await new Promise(requestAnimationFrame);
+      }
       const after = game.see(name);
       const change = (side: 'x' | 'y' | 'width') => Math.abs((after?.[side] ?? 0) - (before?.[side] ?? 0));
       return [after, change('x') + change('y') + change('width') < 0.1];
@@ -498,7 +514,7 @@ export class Player {
  * Runs in the page before its own code: sets drawing and pace as soon as the page creates its test handle, before the
  * first frame. Counts frames and keeps messages from then on.
  */
-function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; toastLayer: number }): void {
+function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace?: number; toastLayer: number }): void {
   /** Fewer frames than usual, as the time runs faster. */
   const FRAME_RATE = 20;
   /** Milliseconds between two steps of the time. Without a pause, each page would keep a processor busy. */
@@ -530,7 +546,7 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
       }
     });
   };
-  const runFast = ({ clock }: typeof game) => {
+  const runClock = ({ clock }: typeof game) => {
     addEventListener('pointerdown', () => fingers++, true);
     for (const end of ['pointerup', 'pointercancel']) addEventListener(end, () => fingers--, true);
     const { fetch } = globalThis;
@@ -550,7 +566,8 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
       clock.frameRate = frameRate;
       clock.takeOver(date);
     };
-    const isBusy = () => fingers > 0 || requests > 0 || (handle.SocketMgr?.Ins.pendingCount ?? 0) > 0;
+    const isAsking = () => requests > 0 || (handle.SocketMgr?.Ins.pendingCount ?? 0) > 0;
+    const isBusy = () => fingers > 0 || isAsking();
     /** Whether something shows that closes by itself. */
     const isBrief = () => {
       const views = handle.UIMgr?.Ins;
@@ -559,6 +576,10 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
     };
     let last = performance.now();
     const step = async () => {
+      if (isAsking()) {
+        handle.held = serverAnswers();
+        await handle.held;
+      }
       if (isOver) return;
       const now = performance.now();
       const { pace = 1 } = handle;
@@ -576,7 +597,7 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace: number; t
       if (!draws) handle.setDrawing(false);
       handle.pace = pace;
       watchFrames();
-      if (pace !== 1) runFast(handle);
+      if (pace) runClock(handle);
     },
   });
 }
