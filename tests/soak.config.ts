@@ -12,7 +12,7 @@ declare module 'vitest' {
 const settings = {
   setupFiles: ['tests/unit/setup.ts'],
   testTimeout: 30 * 60_000,
-  hookTimeout: 120_000,
+  hookTimeout: 30 * 60_000,
 };
 
 /**

@@ -43,7 +43,7 @@ async function throwSwitch(path: string, button: string): Promise<void> {
   await player.find(`${path}/checkMark`);
 }
 
-it('dice move the player around the board, and a lap brings a prize', { timeout: 5 * TIMEOUT }, async () => {
+it('dice move the player around the board, and a lap brings a prize', async () => {
   bella.setAmounts(item(Item.LuckyDie, 41));
   await bella.open(DiceBoard);
   await player.tap('ActView343/use_one_btn', TIMEOUT);
@@ -65,7 +65,7 @@ it('dice move the player around the board, and a lap brings a prize', { timeout:
   await finish(DiceBoard);
 });
 
-it('a car drives to a prize, and from there to the next one', { timeout: 5 * TIMEOUT }, async () => {
+it('a car drives to a prize, and from there to the next one', async () => {
   bella.setAmounts(item(Item.Fuel, 52));
   await bella.open(Turntable);
   await player.tap('luckyTableView/btnRun1', TIMEOUT);
@@ -81,7 +81,7 @@ it('a car drives to a prize, and from there to the next one', { timeout: 5 * TIM
   await finish(Turntable);
 });
 
-it('cards turn one by one and all at once, until a new round begins', { timeout: 5 * TIMEOUT }, async () => {
+it('cards turn one by one and all at once, until a new round begins', async () => {
   bella.setAmounts(item(Item.FlowerToken, 20));
   await bella.open(FlopGame);
   await player.tap('ActView353/card', TIMEOUT);
@@ -105,7 +105,7 @@ it('cards turn one by one and all at once, until a new round begins', { timeout:
   await leaveEarly(FlopGame);
 });
 
-it('gifts raise a friendship, which brings rewards', { timeout: 5 * TIMEOUT }, async () => {
+it('gifts raise a friendship, which brings rewards', async () => {
   bella.setAmounts(item(Item.CrystalBall, 5));
   await bella.open(IWD_IntimacyGift);
   await player.find('ActView355/btn_give', TIMEOUT);
@@ -131,7 +131,7 @@ it('gifts raise a friendship, which brings rewards', { timeout: 5 * TIMEOUT }, a
   expect(bella.count(Item.SummonTicket)).toBeGreaterThan(tickets);
 });
 
-it('a hero gives a reward for flowers', { timeout: 5 * TIMEOUT }, async () => {
+it('a hero gives a reward for flowers', async () => {
   bella.setAmounts(item(Item.Rose, 12));
   await bella.open(ValentineSendFlowers);
   await player.tap('ActView351View/first/flowerButton', TIMEOUT);

@@ -26,7 +26,7 @@ beforeEach(() => {
   player = bella.player;
 });
 
-it('the bird and the jumper are played to their first rewards', { timeout: 5 * TIMEOUT }, async () => {
+it('the bird and the jumper are played to their first rewards', async () => {
   const honey = bella.count(Item.Honey);
   const worth = (hundredths: number) =>
     atStage(share(hundredths, Item.Honey), adventureOf(bella.serverPlayer).record)[2];
@@ -52,9 +52,7 @@ it('the bird and the jumper are played to their first rewards', { timeout: 5 * T
   await bella.expectSync(UltimateJump, Item.Honey);
 });
 
-it('jars are broken by hand and automatically, down to the next layer', {
-  timeout: 5 * TIMEOUT,
-}, async () => {
+it('jars are broken by hand and automatically, down to the next layer', async () => {
   bella.setAmounts(item(Item.Mallet, 200));
   const data = () => jars.data(bella.serverData(NanGuaDeng)) as JarData;
   await bella.open(NanGuaDeng);
@@ -101,9 +99,7 @@ it('jars are broken by hand and automatically, down to the next layer', {
   await player.find('ActView340RewardPanel/itemList');
 });
 
-it('the lantern festival opens its activities, and pays the rewards that a lantern has collected', {
-  timeout: 5 * TIMEOUT,
-}, async () => {
+it('the lantern festival opens its activities, and pays the rewards that a lantern has collected', async () => {
   const stars = () => player.run((code) => game.BagModule.Ins.getItemNumByID(code), Item.WishStar);
   const before = await stars();
   // The player has hung up a lantern nine hours ago.

@@ -48,7 +48,7 @@ beforeAll(async () => {
     serverPlayer = player;
   });
   server = await startServer({ settings: readSettings(), data, agentCode: 'test', ...dev });
-}, TIMEOUT * 3);
+});
 afterAll(async () => {
   testCommands.isOpen = false;
   switches.OpenGM = 0;

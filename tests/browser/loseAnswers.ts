@@ -88,7 +88,7 @@ export function loseAnswers(
       known.add(id);
     });
     clock.takeOver();
-  }, TIMEOUT);
+  });
   afterAll(async () => {
     await server.close();
     await rm(data, { recursive: true, force: true });
@@ -161,61 +161,57 @@ export function loseAnswers(
     return stocks;
   };
 
-  it.each(cases)(
-    'client and server hold the same data after %s answers',
-    { timeout: 2 * TIMEOUT },
-    async (_, rates, seed) => {
-      const player = await begin();
-      onTestFailed(() => player.leave());
-      const start = clock.now();
-      let reconnects = 0;
-      player.page.on('websocket', () => reconnects++);
-      Object.assign(faults, { rates, random: seededRandom(seed) });
-      const before = faults.total;
-      const screens = allViewRefs()
-        .filter(({ name }) => !excluded.includes(name) && !(name in netViews))
-        .filter((_, place) => place % share === seed % share);
-      for (const { name } of screens) await player.run((screen) => game.taps.visit(screen), name);
-      const seconds = (clock.now() - start) / 1000;
-      expect(faults.total - before, 'number of faults').toBeGreaterThan(50);
-      faults.rates = {};
-      await settle(player);
-      expect(reconnects, 'reconnects').toBeLessThan(seconds / MIN_RECONNECT_INTERVAL);
+  it.each(cases)('client and server hold the same data after %s answers', async (_, rates, seed) => {
+    const player = await begin();
+    onTestFailed(() => player.leave());
+    const start = clock.now();
+    let reconnects = 0;
+    player.page.on('websocket', () => reconnects++);
+    Object.assign(faults, { rates, random: seededRandom(seed) });
+    const before = faults.total;
+    const screens = allViewRefs()
+      .filter(({ name }) => !excluded.includes(name) && !(name in netViews))
+      .filter((_, place) => place % share === seed % share);
+    for (const { name } of screens) await player.run((screen) => game.taps.visit(screen), name);
+    const seconds = (clock.now() - start) / 1000;
+    expect(faults.total - before, 'number of faults').toBeGreaterThan(50);
+    faults.rates = {};
+    await settle(player);
+    expect(reconnects, 'reconnects').toBeLessThan(seconds / MIN_RECONNECT_INTERVAL);
 
-      if (await player.run(() => game.see('dialogNode/btn_confirm')?.shown)) {
-        // After many lost connections the game requires a new login, which loads all data again.
-        await player.leave();
-        return;
-      }
-      const afterFaults = await stocksAtRest(player, () => player.run(() => game.taps.goHome()));
-      const storage = await player.page.context().storageState();
+    if (await player.run(() => game.see('dialogNode/btn_confirm')?.shown)) {
+      // After many lost connections the game requires a new login, which loads all data again.
       await player.leave();
-      const newLogin = await enter({ storage });
-      // From now on its time passes only with the looks: otherwise its adventure would win battles meanwhile, and more of
-      // them on a busy machine.
-      await newLogin.run(() => game.clock.takeOver(Date.now()));
-      const turn = (ms: number) => game.clock.advance(ms);
-      const load = () =>
-        stocksAtRest(newLogin, () =>
-          Promise.all([newLogin.run(turn, LOOK_INTERVAL), clock.advance(LOOK_INTERVAL)]),
-        );
-      // The new login may still be loading, while its adventure already earns gold. What the first client has missed is
-      // different at each look.
-      const looks = [await stocksOf(newLogin)];
-      let different: string[] = [];
-      do {
-        const afterLogin = await load();
-        looks.push(afterLogin);
-        const matches = Object.keys({ ...afterFaults, ...afterLogin })
-          .filter((path) => looks.some((look) => look[path] === afterFaults[path] && hasRecordOf(look, path)))
-          .map((path) => [path, afterFaults[path]]);
-        different = differences(afterFaults, { ...afterLogin, ...Object.fromEntries(matches) });
-      } while (different.length && looks.length < 5);
-      await newLogin.leave();
-      expect(
-        different,
-        'data after the faults, instead of those after a new login; exceptions are listed in stocks.ts',
-      ).toEqual([]);
-    },
-  );
+      return;
+    }
+    const afterFaults = await stocksAtRest(player, () => player.run(() => game.taps.goHome()));
+    const storage = await player.page.context().storageState();
+    await player.leave();
+    const newLogin = await enter({ storage });
+    // From now on its time passes only with the looks: otherwise its adventure would win battles meanwhile, and more of
+    // them on a busy machine.
+    await newLogin.run(() => game.clock.takeOver(Date.now()));
+    const turn = (ms: number) => game.clock.advance(ms);
+    const load = () =>
+      stocksAtRest(newLogin, () =>
+        Promise.all([newLogin.run(turn, LOOK_INTERVAL), clock.advance(LOOK_INTERVAL)]),
+      );
+    // The new login may still be loading, while its adventure already earns gold. What the first client has missed is
+    // different at each look.
+    const looks = [await stocksOf(newLogin)];
+    let different: string[] = [];
+    do {
+      const afterLogin = await load();
+      looks.push(afterLogin);
+      const matches = Object.keys({ ...afterFaults, ...afterLogin })
+        .filter((path) => looks.some((look) => look[path] === afterFaults[path] && hasRecordOf(look, path)))
+        .map((path) => [path, afterFaults[path]]);
+      different = differences(afterFaults, { ...afterLogin, ...Object.fromEntries(matches) });
+    } while (different.length && looks.length < 5);
+    await newLogin.leave();
+    expect(
+      different,
+      'data after the faults, instead of those after a new login; exceptions are listed in stocks.ts',
+    ).toEqual([]);
+  });
 }

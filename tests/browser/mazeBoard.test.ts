@@ -32,9 +32,7 @@ async function tapWhenFree(path: string): Promise<void> {
   await player.tap(path);
 }
 
-it('the maze: a choice, a shop, luck, a surprise, and the end of a chapter', {
-  timeout: 6 * TIMEOUT,
-}, async () => {
+it('the maze: a choice, a shop, luck, a surprise, and the end of a chapter', async () => {
   anna.setAmounts(item(Item.Apple, 30), diamonds(1000));
   const state = () =>
     anna.act<{ next: WrittenLayer; grid: number; layer: number; chapter: number }>(NewMagpie).own;
@@ -110,7 +108,7 @@ it('the maze: a choice, a shop, luck, a surprise, and the end of a chapter', {
   await anna.expectSync(NewMagpie, Item.Apple);
 });
 
-it('the garden: flowers, the first line and a chest', { timeout: 5 * TIMEOUT }, async () => {
+it('the garden: flowers, the first line and a chest', async () => {
   anna.setAmounts(item(Item.Seedling, 40));
   const state = () => anna.act<{ lights: number[]; total: number }>(IWD_LightGrid).own;
   await anna.open(IWD_LightGrid);
@@ -158,7 +156,7 @@ it('the garden: flowers, the first line and a chest', { timeout: 5 * TIMEOUT }, 
   await expect.poll(() => anna.count(Item.Seedling), { timeout: TIMEOUT }).toBe(left - 11);
 });
 
-it('the challenge: a floor is won by its fight', { timeout: 5 * TIMEOUT }, async () => {
+it('the challenge: a floor is won by its fight', async () => {
   for (const hero of heroesOf(anna.serverPlayer).heroes) Object.assign(hero, { level: 150, section: 15 });
   await anna.open(ExtremeBattle);
   await player.waitForText('当前层数：1/30', TIMEOUT);

@@ -116,9 +116,7 @@ async function tapFirst(): Promise<void> {
   await player.tapAt(574, 515);
 }
 
-it('the first pack, the ones after it, and offers that come by themselves are sold', {
-  timeout: 4 * TIMEOUT,
-}, async () => {
+it('the first pack, the ones after it, and offers that come by themselves are sold', async () => {
   // This pack also opens by itself. The others follow once the player has seen it.
   await open(ActivityType.Newfirstrecharge);
   await pay('ActView345/buyBtn');
@@ -142,7 +140,7 @@ it('the first pack, the ones after it, and offers that come by themselves are so
   await expectSync(ActivityType.PassGift, { targeted: [1] });
 });
 
-it('a rune is exchanged for another one of its level', { timeout: 2 * TIMEOUT }, async () => {
+it('a rune is exchanged for another one of its level', async () => {
   const before = allRunes(host.serverPlayer);
   await open(ActivityType.Replacement);
   for (const slot of ['originSlot', 'targetSlot']) {
@@ -161,7 +159,7 @@ it('a rune is exchanged for another one of its level', { timeout: 2 * TIMEOUT },
   await expectSync(ActivityType.Replacement, {});
 });
 
-it('trades and packs are sold, and a card with a gift for each day', { timeout: 4 * TIMEOUT }, async () => {
+it('trades and packs are sold, and a card with a gift for each day', async () => {
   await open(ActivityType.LiveRefreshShop);
   await player.tap('ActViewLiveStream/btn_ope', TIMEOUT);
   await expectSync(ActivityType.LiveRefreshShop, { buyRecords: [{ num: 1 }, {}, {}, {}, {}, {}] });
@@ -200,9 +198,7 @@ it('trades and packs are sold, and a card with a gift for each day', { timeout: 
   }
 });
 
-it('a purchase is charged and delivered once, whatever gets lost on the way', {
-  timeout: 4 * TIMEOUT,
-}, async () => {
+it('a purchase is charged and delivered once, whatever gets lost on the way', async () => {
   await open(ActivityType.NoRechargeGift);
   const failures = [
     ['getOrder', loseRequest, '获取订单失败'],

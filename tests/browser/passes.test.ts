@@ -11,7 +11,7 @@ import { entityKinds } from '#server/game/entities';
 import { countDeed } from '#server/game/tasks/deeds';
 import { diamonds } from '#tables/game/codes';
 import { agree } from './agree';
-import { GameHost, TIMEOUT } from './GameHost';
+import { GameHost } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -47,9 +47,7 @@ async function expectSync(wanted: object): Promise<void> {
   );
 }
 
-it('a pass gains levels by tasks and by its purchase, and each of its gifts is claimed once', {
-  timeout: 3 * TIMEOUT,
-}, async () => {
+it('a pass gains levels by tasks and by its purchase, and each of its gifts is claimed once', async () => {
   player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
   await player.run(() => game.ActivityModule.Ins.openViewByCode(123));
   await player.tap('ActView123/btn_get');
@@ -68,7 +66,7 @@ it('a pass gains levels by tasks and by its purchase, and each of its gifts is c
   await expectSync({ level: 9, claimed: 9, isPurchase: true });
 });
 
-it('a claim whose answer gets lost is paid once', { timeout: 3 * TIMEOUT }, async () => {
+it('a claim whose answer gets lost is paid once', async () => {
   player = await host.join((newcomer) => jumpTo(newcomer, 45, 1));
   await player.run(() => game.ActivityModule.Ins.openViewByCode(123));
   await player.find('ActView123/btn_get');

@@ -57,9 +57,7 @@ async function drag(from: number, to: number, columns: number, isHeld = false): 
   await mouse.up();
 }
 
-it('snowmen are merged by dragging until the field has the one that it asks for', {
-  timeout: 5 * TIMEOUT,
-}, async () => {
+it('snowmen are merged by dragging until the field has the one that it asks for', async () => {
   bella.setAmounts(item(Item.Snowflake, 10));
   await bella.open(SnowmanMerge);
   for (let place = 1; place <= 8; place++) await plant(place, 4);
@@ -88,9 +86,7 @@ it('snowmen are merged by dragging until the field has the one that it asks for'
   await bella.expectSync(SnowmanMerge, Item.SummonTicket, Item.Snowflake);
 });
 
-it('automatic play continues until it is stopped, also while the window is closed', {
-  timeout: 5 * TIMEOUT,
-}, async () => {
+it('automatic play continues until it is stopped, also while the window is closed', async () => {
   player = await bella.replacePlayer();
   bella.setAmounts(item(Item.Snowflake, 90));
   // Skips the first fields, which would be finished too soon.
@@ -131,47 +127,43 @@ it('automatic play continues until it is stopped, also while the window is close
 it.each([
   ['an airship', ResourceRanking, Item.Coal, 'Actview23/btn_Touch'],
   ['a feast', ThanksgivingFeast, Item.RoastChicken, 'Actview1023/ColorBtn'],
-])(
-  'items that are given to %s bring a rank and a reward',
-  { timeout: 5 * TIMEOUT },
-  async (_, code, thing, use) => {
-    bella.setAmounts(item(thing, 420));
-    await bella.open(code);
-    const rankOf = () =>
-      player.run(
-        ([which, me]) => {
-          const { ranks } = game.ActivityModule.Ins.getData(which) as {
-            ranks: { rank: number; playerBaseInfo: { playerId: number } }[];
-          };
-          return ranks.find(({ playerBaseInfo }) => playerBaseInfo.playerId === me)?.rank;
-        },
-        [code, bella.serverPlayer.id],
-      );
-    const honey = bella.count(Item.Honey);
-    await player.tap(use, TIMEOUT);
-    await player.tap('actview88UseView/btn_buy');
-    await bella.waitForCount(thing, 419);
-    await bella.waitUntilPlayed();
-    await bella.expectSync(code, Item.Honey, thing);
-    expect(bella.count(Item.Honey)).toBeGreaterThan(honey);
-    expect(await rankOf()).toBeGreaterThan(1);
+])('items that are given to %s bring a rank and a reward', async (_, code, thing, use) => {
+  bella.setAmounts(item(thing, 420));
+  await bella.open(code);
+  const rankOf = () =>
+    player.run(
+      ([which, me]) => {
+        const { ranks } = game.ActivityModule.Ins.getData(which) as {
+          ranks: { rank: number; playerBaseInfo: { playerId: number } }[];
+        };
+        return ranks.find(({ playerBaseInfo }) => playerBaseInfo.playerId === me)?.rank;
+      },
+      [code, bella.serverPlayer.id],
+    );
+  const honey = bella.count(Item.Honey);
+  await player.tap(use, TIMEOUT);
+  await player.tap('actview88UseView/btn_buy');
+  await bella.waitForCount(thing, 419);
+  await bella.waitUntilPlayed();
+  await bella.expectSync(code, Item.Honey, thing);
+  expect(bella.count(Item.Honey)).toBeGreaterThan(honey);
+  expect(await rankOf()).toBeGreaterThan(1);
 
-    await player.tap(use);
-    await player.tap('actview88UseView/maxBtn');
-    await player.tap('actview88UseView/btn_buy');
-    await bella.waitForCount(thing, 0);
-    await player.savePicture(`contest-${code}`);
-    await bella.leaveByButton();
-    await bella.expectSync(code, Item.Honey, thing, Item.SummonTicket);
-    expect(await rankOf()).toBe(1);
-    await bella.open(code);
-    await player.find(use, TIMEOUT);
-  },
-);
+  await player.tap(use);
+  await player.tap('actview88UseView/maxBtn');
+  await player.tap('actview88UseView/btn_buy');
+  await bella.waitForCount(thing, 0);
+  await player.savePicture(`contest-${code}`);
+  await bella.leaveByButton();
+  await bella.expectSync(code, Item.Honey, thing, Item.SummonTicket);
+  expect(await rankOf()).toBe(1);
+  await bella.open(code);
+  await player.find(use, TIMEOUT);
+});
 
 // --- festival food, and rewards that collect over time ---
 
-it('moon cakes bring points, and points a reward', { timeout: 5 * TIMEOUT }, async () => {
+it('moon cakes bring points, and points a reward', async () => {
   bella.setAmounts(item(Item.MoonCake, 23));
   await bella.open(MoonCakeEating);
   // After 19 cakes without a prize, the next one must have one.
@@ -192,7 +184,7 @@ it('moon cakes bring points, and points a reward', { timeout: 5 * TIMEOUT }, asy
   await bella.expectSync(MoonCakeEating, Item.WishStar);
 });
 
-it('an axe is bought, and the rewards of three hours are claimed', { timeout: 5 * TIMEOUT }, async () => {
+it('an axe is bought, and the rewards of three hours are claimed', async () => {
   bella.setAmounts(diamonds(100));
   await bella.open(CutDownTrees);
   await player.tap('ActView19/btn_buy', TIMEOUT);

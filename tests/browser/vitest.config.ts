@@ -1,14 +1,19 @@
 import { defineConfig } from 'vitest/config';
 import { LongestFirst } from './LongestFirst.ts';
 
-// The timeouts are long enough for a busy machine.
+/**
+ * Milliseconds that only a test without an end reaches. Each step of a test has a limit of its own, and on a busy machine
+ * hundreds of steps may take many minutes.
+ */
+const ENDLESS = 30 * 60_000;
+
 export default defineConfig({
   test: {
     include: ['tests/browser/**/*.test.ts'],
     globalSetup: ['tests/browser/site.ts'],
     setupFiles: ['tests/browser/noon.ts'],
-    testTimeout: 300_000,
-    hookTimeout: 120_000,
+    testTimeout: ENDLESS,
+    hookTimeout: ENDLESS,
     maxConcurrency: 3,
     expect: { poll: { timeout: 30_000 } },
     // Enough to keep eight cores busy. With more workers, tests would run into their timeouts.

@@ -38,7 +38,7 @@ async function expectSync(code: number): Promise<void> {
   await agree(() => player.run(() => game.WalletModule.Ins.getCurrency(1)), diamondsOnServer);
 }
 
-it('a newcomer signs in for seven days', { timeout: 5 * TIMEOUT }, async () => {
+it('a newcomer signs in for seven days', async () => {
   for (let day = 1; day <= 7; day++) {
     await carla.open(DailySignIn);
     await player.waitForText(`签到天数：${day - 1}/30`, TIMEOUT);
@@ -73,7 +73,7 @@ it('a newcomer signs in for seven days', { timeout: 5 * TIMEOUT }, async () => {
   expect(carla.act(ActivityType.SevenLoginDay).taken(7)).toBe(1);
 });
 
-it('tasks, a jigsaw and a bounty are completed and rewarded', { timeout: 5 * TIMEOUT }, async () => {
+it('tasks, a jigsaw and a bounty are completed and rewarded', async () => {
   await carla.open(DailyCommonTask2);
   await player.waitForText('已完成轮次 : 0/4', TIMEOUT);
   const deeds = [
@@ -127,7 +127,7 @@ it('tasks, a jigsaw and a bounty are completed and rewarded', { timeout: 5 * TIM
   await player.savePicture('bounty');
 });
 
-it('a red packet is opened once, also when the answer is lost', { timeout: 5 * TIMEOUT }, async () => {
+it('a red packet is opened once, also when the answer is lost', async () => {
   await carla.open(SpringFestivalRedpacket);
   await player.tap('ActView350/packet1', TIMEOUT);
   await player.tap('ActView350RewardView/btn_open');
@@ -153,7 +153,7 @@ it('a red packet is opened once, also when the answer is lost', { timeout: 5 * T
   expect(diamondsOnServer()).toBe(after);
 });
 
-it('a gift code brings one letter', { timeout: 3 * TIMEOUT }, async () => {
+it('a gift code brings one letter', async () => {
   const letters = () => lettersOf(carla.serverPlayer, carla.serverPlayer.id).length;
   const before = letters();
   await player.run((layer) => game.UIMgr.Ins.open('ActView14', layer), UILayerType.View);
