@@ -239,10 +239,17 @@ export class Player {
     return this.tapIn(path, middle, timeout);
   }
 
+  /**
+   * Waits as long as a player looks before a tap. Sooner, it would belong to a row that has just left that place, or count as
+   * the second half of a double tap. The game measures this in real time.
+   */
+  async aim(): Promise<void> {
+    await setTimeout(400);
+  }
+
   /** Taps at a position in a node, such as a row of a list. `placeIn` gets the node's box in CSS pixels. */
   async tapIn(path: string, placeIn: (box: Box) => Place, timeout?: number): Promise<void> {
-    // A tap on rows that have just moved belongs to those that were there when the player aimed. That is real time.
-    if (placeIn !== middle) await setTimeout(400);
+    if (placeIn !== middle) await this.aim();
     do await this.page.mouse.click(...(await this.reachPlace(path, placeIn, timeout)), TAP);
     while (await this.hasMissed());
   }

@@ -79,8 +79,7 @@ it('a guild leader accepts a player, promotes, dismisses and accepts them again,
     }
     await bella.tap(`${ENTRY}/guild[1]/applyBtn`, TIMEOUT);
     await expect.poll(applicants, { timeout: TIMEOUT }).toBe(count);
-    // Sooner, a tap counts as the second half of a double tap.
-    await bella.wait(300);
+    await bella.aim();
   }
   await anna.tap('hangupView/Guild', TIMEOUT);
   await anna.tap(`${HALL}/build_lmzx`, TIMEOUT);

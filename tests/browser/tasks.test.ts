@@ -127,9 +127,9 @@ const openTasks = () =>
     () => isOpen('TaskView'),
   );
 
-/** Taps the button in a task's row, once the player can have seen it there. */
+/** Taps the button in a task's row. */
 async function press(words: string): Promise<void> {
-  await player.wait(400);
+  await player.aim();
   const { x, width } = await player.find('taskView/rowButton[1]');
   const row = (await player.texts()).find(({ text }) => text.startsWith(words));
   if (row) await player.page.touchscreen.tap(x + width / 2, row.y + 30);
