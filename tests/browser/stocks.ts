@@ -87,7 +87,8 @@ const areNear = (a: unknown, b: unknown) => isTime(a) && isTime(b) && Math.abs(a
 export function readStocks(): Stocks {
   type Store = { Ins: Record<string, unknown> };
   const { game: handle } = globalThis as unknown as { game: Record<string, Store> };
-  const stores = Object.entries(handle).filter(([, { Ins }]) => Ins && 'hearing' in Ins);
+  // The test handle also has members that are no stores, or undefined.
+  const stores = Object.entries(handle).filter(([, member]) => member?.Ins && 'hearing' in member.Ins);
   const known = new Set<unknown>(stores.map(([, { Ins }]) => Ins));
   const found: Record<string, string | number | boolean> = {};
   const walk = (value: unknown, path: string) => {
