@@ -98,6 +98,10 @@ it.each(Array.from({ length: VISITS }, (_, i) => i))(
 
 it('all scripts that a screen and its prefab need load at the same time, not one after another', async () => {
   const player = await host.join();
+  // The first picture loads the decoders, which no screen asks for again.
+  const hasDecoders = () =>
+    performance.getEntriesByType('resource').some(({ name }) => /webDecoders/.test(name));
+  await player.page.waitForFunction(hasDecoders, undefined, { timeout: TIMEOUT });
   // While the game's time stands still, it loads nothing else.
   await player.setPace(0);
   const scripts = await player.page.evaluateHandle(async () => {
