@@ -1,4 +1,3 @@
-import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { i18n } from '#runtime/i18n';
 import { QualifyingUtils } from './QualifyingUtils';
@@ -21,4 +20,4 @@ export function idleRates(level: number): IdleRate[] {
   }));
 }
 
-export const perHour = (num: number): string => i18n('${0}/小时', NumberFormatUtils.formatNumStyle1(num));
+export const perHour = (num: number): string => i18n('${0}/小时', num);

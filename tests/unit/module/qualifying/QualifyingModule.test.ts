@@ -1,4 +1,5 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { amountsOf } from '#config/column/rewards';
 import { ConstLO } from '#config/table/ConstLO';
 import { QualifyingLevelLO } from '#config/table/ladder';
 import { ServerDate } from '#core/utils/time/ServerDate';
@@ -18,6 +19,7 @@ import { QualifyingModule, QualifyingModuleEventType } from '#module/qualifying/
 import { QualifyingUtils } from '#module/qualifying/QualifyingUtils';
 import {
   QualifyHonourRankView,
+  QualifyingHangUpDetailView,
   QualifyingMainView,
   QualifyingMatchView,
   QualifyingRcordView,
@@ -134,6 +136,17 @@ it('names levels, also those above the table', () => {
     stars: 7,
     hangUpCd: top?.hangUpCd,
   });
+});
+
+it('writes out what a high league earns in an hour', async () => {
+  receiveInfo({ level: 31 });
+  await show(QualifyingHangUpDetailView);
+  await clock.advance(100);
+  const rates = find('rewardRatioList').children.map((row) => row.find('tips')?.getComponent(Label)?.string);
+  const { hangUpCd = 1, hangUpRewards } = QualifyingLevelLO.get(31) ?? {};
+  const hourly = amountsOf(hangUpRewards).map(([, , num]) => (num * 3600) / hangUpCd);
+  expect(Math.max(...hourly)).toBeGreaterThan(100_000);
+  expect(rates).toEqual(hourly.map((num) => `${num}/小时`));
 });
 
 describe('a match', () => {
