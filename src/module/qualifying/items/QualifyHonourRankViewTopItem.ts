@@ -50,6 +50,7 @@ export class QualifyHonourRankViewTopItem extends BaseItemRender<
   }
 
   private get honoured(): Honoured | undefined {
-    return this.data && 'rankData' in this.data ? this.data : undefined;
+    const { data } = this;
+    return data && 'rankData' in data && data.rankData.playerBaseInfo ? data : undefined;
   }
 }
