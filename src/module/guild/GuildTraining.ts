@@ -9,7 +9,6 @@ import { NoticeType } from '#module/notice/NoticeType';
 import type { GuildSkillCoreInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Profession } from '#proxy/proto/HeroProto';
 import { Currency } from '#proxy/proto/PropertyProto';
-import { isUnlocked } from '#rules/guild/skills';
 import { tryReadJson } from '#runtime/tryReadJson';
 import { GuildBosses } from './GuildBosses';
 
@@ -85,7 +84,7 @@ export abstract class GuildTraining extends GuildBosses {
     this.hear(WalletModule.Ins, Currency.EPropertyTypeDevote, this.onMerit);
     hearHeld(this, this.skillRpCheck);
     for (const [profession, notice] of skillDots) {
-      NoticeMgr.Ins.registerCB(notice, () => this.canLearn(profession), this);
+      NoticeMgr.Ins.registerCB(notice, () => this.hasSkillDot(profession), this);
     }
   }
 
@@ -104,14 +103,12 @@ export abstract class GuildTraining extends GuildBosses {
     this.skillRpCheck();
   }
 
-  private canLearn(profession: Profession): boolean {
+  /** Whether the player can pay for the next level of any skill. Locked skills count, too. */
+  private hasSkillDot(profession: Profession): boolean {
     if (!this.skills.length || !this.isJoinGuild()) return false;
     if (this.hasCloseGuildSkillView || !this.hasMeritGrown) return false;
-    const learned = this.skills.find(({ professionType }) => professionType === profession)?.skill ?? {};
-    return [...(this.guildSkillCfg.get(profession) ?? [])].some(([type, levels]) => {
-      const level = this.getSkillLevel(profession, type);
-      const [first, next] = [levels.get(1), levels.get(level + 1)];
-      return first && (level > 0 || isUnlocked(first, learned)) && this.checkEnough(next);
-    });
+    return [...(this.guildSkillCfg.get(profession) ?? [])].some(([type, levels]) =>
+      this.checkEnough(levels.get(this.getSkillLevel(profession, type) + 1)),
+    );
   }
 }

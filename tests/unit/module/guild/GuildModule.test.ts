@@ -366,7 +366,13 @@ it('shows the dots of the training centre until the player has been there, and a
   const learned = Object.fromEntries(GuildSkillLO.store.getValues().map(({ type }) => [type, 10]));
   store.skillList = [{ professionType: Profession.Warrior, skill: learned } as never];
   lit.push(isLit());
-  expect(lit).toEqual([true, false, false, true, false, false]);
+  // Enough for the first level of a locked skill, but not for the third one of the learned skill.
+  const [first] = GuildSkillLO.store.getValues();
+  const budget = first.costs?.entites[0].num ?? 0;
+  checkEnough.mockImplementation((costs) => [...costs][0][2] <= budget);
+  store.skillList = [{ professionType: Profession.Warrior, skill: { 1: 2 } }];
+  lit.push(isLit());
+  expect(lit).toEqual([true, false, false, true, false, false, true]);
   expect(checkEnough).toHaveBeenCalled();
   merit(0);
 });
