@@ -82,7 +82,7 @@ function hearGuild(store: GuildModule): void {
   });
 
   proxy.listen('GetGuildActionLogLR', (_, [{ logL }]) => {
-    if (!logL) return;
+    if (!logL.length) return;
     store.logL = logL;
     store.dispatchEvent(Event.GuildLogUpdate);
   });

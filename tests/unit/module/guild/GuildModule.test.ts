@@ -30,9 +30,11 @@ import { BaseInfo_GameDef_S2C, GuildBaseInfo_GameDef_S2C } from '#proxy/proto/Ga
 import {
   GetApplyGuildR_Guild_S2C,
   GetGuildActionLogL_Guild_C2S,
+  GetGuildActionLogLR_Guild_S2C,
   GetGuildListR_Guild_S2C,
   GetMemberListR_Guild_S2C,
   GetPlayerGuildR_Guild_S2C,
+  GuildActionLogP_Guild_S2C,
   GuildDetail_Guild_S2C,
   GuildMember_Guild_S2C,
   GuildOperationR_Guild_S2C,
@@ -218,6 +220,17 @@ describe('the player’s guild', () => {
     SocketMgr.Ins.onLost({ module, cmd, c2s: undefined, args });
     LostAnswers.Ins.onExitGame();
     expect(line.requests('GetGuildActionLogL')).toHaveLength(2);
+  });
+
+  it('keeps its log when the server answers without entries', () => {
+    const onUpdate = vi.fn();
+    join(5);
+    line.receive(new GuildActionLogP_Guild_S2C(), { log: new SGuildActionLog_Guild_S2C() });
+    store.addListener(GuildModuleEventType.GuildLogUpdate, onUpdate);
+    line.receive(new GetGuildActionLogLR_Guild_S2C(), {});
+    store.removeListener(GuildModuleEventType.GuildLogUpdate, onUpdate);
+    expect(store.logL).toHaveLength(1);
+    expect(onUpdate).not.toHaveBeenCalled();
   });
 
   it('requests its data for each guild that the player joins, the log only once, and drops them on leaving', () => {
