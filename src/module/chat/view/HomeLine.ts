@@ -23,7 +23,7 @@ export abstract class HomeLine extends SubView {
     if (this.isInit || this.layout.isLoading) return this.isInit;
     this.layout.load(this.skinName, PrefabAsset, (error, layout) => {
       if (!layout) {
-        this.logError('广播预制加载失败', error);
+        this.logFailure(error);
         return;
       }
       this.root.addChild(layout.create());
@@ -35,4 +35,8 @@ export abstract class HomeLine extends SubView {
   }
 
   protected onBuilt(): void {}
+
+  protected logFailure(error: unknown): void {
+    this.logError('广播预制加载失败', error);
+  }
 }

@@ -48,4 +48,8 @@ export class GuildChatView extends HomeLine {
       UIMgr.Ins.open(ChatView, UILayerType.View),
     );
   }
+
+  protected override logFailure(error: unknown): void {
+    this.logWarning('聊天界面加载失败', error);
+  }
 }
