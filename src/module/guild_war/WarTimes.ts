@@ -46,12 +46,14 @@ export class WarTimes {
     return this.phaseAt(warNow() - CLOCK_LEAD);
   }
 
-  /** After the last round it is the entry phase of the next league, whose timetable isn't known yet. */
+  /**
+   * A phase lasts until the next one begins, as the timetable may leave gaps between them. After the last round it is the
+   * entry phase of the next league, whose timetable isn't known yet.
+   */
   phaseAt(time: number): StatusInfo_GuildWar_S2C {
     const phases = this.rounds.flatMap(({ sInfos }) => [...sInfos]);
-    const found = phases.find(({ startDt, endDt }) => startDt <= time && time < endDt);
-    if (found) return found;
     const [start, end] = [phases[0]?.startDt ?? 0, phases.at(-1)?.endDt ?? 0];
-    return time < start ? closed(0, start) : closed(end, end);
+    if (time >= end) return closed(end, end);
+    return phases.findLast(({ startDt }) => startDt <= time) ?? closed(0, start);
   }
 }

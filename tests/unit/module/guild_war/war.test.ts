@@ -170,6 +170,18 @@ it('offers the sign-up whichever comes first, the timetable or the guild’s sta
   ]).toEqual([true, true, true]);
 });
 
+it('keeps the war’s screen open between two phases whose times leave a gap', async () => {
+  enterPhase(1, WarPhase.Adjust, 97);
+  const sInfos = [WarPhase.Adjust, WarPhase.LockTeam].map((status, i) => {
+    const startDt = now() - 97 + i * PHASE_LENGTH;
+    return { status, startDt, endDt: startDt + PHASE_LENGTH - 2 };
+  });
+  line.receive(new GetAllRoundStatusDtR_GuildWar_S2C(), { roundDts: [{ roundNum: 1, sInfos }] });
+  await show(GuildWarMain2View);
+  await pass(2);
+  expect(textOf('cur_phase_lb')).toBe('当前报名布阵阶段进行中');
+});
+
 /** Lets time pass while the page is hidden. */
 async function hide(seconds: number): Promise<void> {
   clock.pauseFrames(true);
