@@ -82,6 +82,9 @@ export class GuildManagerCenterView extends GuildBasePanel {
   override initRunData(): void {
     guildRequests.members();
     this.isPlayingSignIn = false;
+    // If the panel was closed during a sign-in, its effects are still visible.
+    const { signIn_btn_eff, fly_eff01, fly_eff02, signIn_pro_eff } = this.ui;
+    for (const effect of [signIn_btn_eff, fly_eff01, fly_eff02, signIn_pro_eff]) effect.node.active = false;
     this.closeMenu();
     this.ui.guildMemberListView.setData([]);
     this.showMembers();
@@ -219,22 +222,22 @@ export class GuildManagerCenterView extends GuildBasePanel {
       this.isPlayingSignIn = false;
       guildRequests.signIn();
     });
-    const onPlayed = this.signIns.bind(send);
     const isOfficer = mayRecruit(GuildModule.Ins.position);
     this.play(signIn_btn_eff, 'ui_lianmeng_dianji');
     this.play(
       isOfficer ? fly_eff02 : fly_eff01,
       isOfficer ? 'ui_lianmeng_baoza2' : 'ui_lianmeng_baoza1',
-      this.signIns.bind(() => this.play(signIn_pro_eff, 'ui_lianmeng_huode', onPlayed)),
+      () => this.play(signIn_pro_eff, 'ui_lianmeng_huode', send),
     );
   }
 
-  /** Plays an effect once, then hides it. */
+  /** Plays an effect once, then hides it and calls `done`, unless the panel was closed in the meantime. */
   private play(effect: GameSpine, name: string, done?: () => void): void {
     effect.node.active = true;
-    playOnce(effect, `guild/spine/${name}/${name}`, name, () => {
+    const end = this.signIns.bind(() => {
       effect.node.active = false;
       done?.();
     });
+    playOnce(effect, `guild/spine/${name}/${name}`, name, end);
   }
 }

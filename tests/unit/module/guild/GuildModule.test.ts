@@ -440,7 +440,13 @@ describe('the management centre', () => {
       tap('signInBtn');
       tap('signInBtn');
       await clock.advance(100);
-      if (isClosed) UIMgr.Ins.close(GuildManagerCenterView, false);
+      if (isClosed) {
+        UIMgr.Ins.close(GuildManagerCenterView, false);
+        await show(GuildManagerCenterView);
+        expect(find('signIn_btn_eff').active, 'the effect’s rest after the panel has opened again').toBe(
+          false,
+        );
+      }
       await clock.advance(5000);
       expect(line.requests('GuildDevote')).toHaveLength(isClosed ? 0 : 1);
     }
