@@ -127,6 +127,7 @@ export class GuildWarModule extends WarBattles {
   /** Whether the player can sign up for this round and hasn't yet. */
   get canEnroll(): boolean {
     return (
+      this.isGameStart() &&
       this.isAchieve() &&
       this.getCurPhaseInfo().status === WarPhase.Adjust &&
       this.times.roundAt(this.ownDt) === this.curRoundPhaseTiemInfo &&

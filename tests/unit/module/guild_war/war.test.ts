@@ -163,11 +163,18 @@ it('offers the sign-up whichever comes first, the timetable or the guild’s sta
     receivePhases();
     start += 14 * PHASE_LENGTH;
   };
+  const receiveNextLeague = () => {
+    start += 14 * PHASE_LENGTH;
+    receiveInfo();
+    start -= 14 * PHASE_LENGTH;
+  };
   expect([
     canEnrollAfter(receivePhases, receiveInfo),
     canEnrollAfter(receiveInfo, receivePhases),
     canEnrollAfter(receiveLastLeague, receiveInfo, receivePhases),
-  ]).toEqual([true, true, true]);
+    // The guild's league has yet to begin.
+    canEnrollAfter(receivePhases, receiveNextLeague),
+  ]).toEqual([true, true, true, false]);
 });
 
 it('keeps the war’s screen open between two phases whose times leave a gap', async () => {
