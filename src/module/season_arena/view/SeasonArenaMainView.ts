@@ -79,10 +79,8 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
 
   override updateView(data?: SeasonArenaMainData): void {
     ServerArenaModule.Ins.prepare();
-    // Without data, the screen shows its present page again.
-    const next = this.isServerArenaFor(data) ? ServerArena : data ? LocalArena : (this.shown ?? LocalArena);
     this.shown = undefined;
-    this.ui.tab_bar.setIndex(next);
+    this.ui.tab_bar.setIndex(this.isServerArenaFor(data) ? ServerArena : LocalArena);
     this.drawClocks();
     this.timers.every(1, this.drawClocks);
     this.drawPass();

@@ -5,6 +5,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -343,5 +344,8 @@ it('players without access to the other arena see a toast and stay on this page'
   ServerArenaModule.Ins.inWar = true;
   tap('secondTab');
   expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_zi');
+  // A way to this arena, such as that of its tickets, leads back from the other one.
+  JumpMgr.Ins.jumpTo(Feature.SeasonArena);
+  expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_lan');
   ServerArenaModule.Ins.onExitGame();
 });
