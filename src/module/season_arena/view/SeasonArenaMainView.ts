@@ -153,12 +153,8 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     }
     const period = periodLeft(Feature.ServerArena);
     if (!period) return;
-    const { inWar, getNewDataTime } = ServerArenaModule.Ins;
-    // For a player who doesn't take part this week, the clock counts to the next one.
-    const isMissed = period.isOpen && inWar === false;
-    countDownTimeTips1.string = i18n(period.isOpen && !isMissed ? '赛季倒计时:' : '开启倒计时:');
-    const left = isMissed ? getNewDataTime - TimerManager.getServerTime(false) : period.left;
-    countDownTime1.string = TimerManager.getFormatBySecond3(left);
+    countDownTimeTips1.string = i18n(period.isOpen ? '赛季倒计时:' : '开启倒计时:');
+    countDownTime1.string = TimerManager.getFormatBySecond3(period.left);
   }
 
   /** Shows the entrance to the arenas' pass, which is an activity. */

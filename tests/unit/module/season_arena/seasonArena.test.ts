@@ -1,7 +1,6 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
 import { EntranceTimeLO } from '#config/table/guide';
 import { ServerClock } from '#core/utils/time/ServerClock';
-import { TimerManager } from '#core/utils/time/TimerManager';
 import { GameSprite } from '#extension/game/GameSprite';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -334,9 +333,7 @@ it('players without access to the other arena see a toast and stay on this page'
   expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_lan');
   ServerArenaModule.Ins.inWar = false;
   await clock.advance(1000);
-  const { getNewDataTime } = ServerArenaModule.Ins;
-  const left = TimerManager.getFormatBySecond3(getNewDataTime - ServerClock.Ins.serverTime(false));
-  expect([textOf('countDownTimeTips1'), textOf('countDownTime1')]).toEqual(['开启倒计时:', left]);
+  expect(textOf('countDownTimeTips1')).toBe('赛季倒计时:');
   const locked = { allow: false, isCurLevelUnlock: false, ext: { tips: '通关第150关解锁' } };
   vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValueOnce(locked);
   await clock.advance(1000);
