@@ -145,12 +145,6 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     const { countDownTime0, countDownTimeTips1, countDownTime1 } = this.ui;
     const season = seasonLeft(Feature.SeasonArena);
     if (season !== undefined) countDownTime0.string = TimerManager.getFormatBySecond3(season);
-    const { allow, ext } = UnlockMgr.Ins.checkPass(Feature.ServerArena);
-    if (!allow) {
-      countDownTimeTips1.string = ext.tips ?? '';
-      countDownTime1.string = '';
-      return;
-    }
     const period = periodLeft(Feature.ServerArena);
     if (!period) return;
     countDownTimeTips1.string = i18n(period.isOpen ? '赛季倒计时:' : '开启倒计时:');

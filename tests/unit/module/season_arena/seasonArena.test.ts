@@ -335,9 +335,12 @@ it('players without access to the other arena see a toast and stay on this page'
   await clock.advance(1000);
   expect(textOf('countDownTimeTips1')).toBe('赛季倒计时:');
   const locked = { allow: false, isCurLevelUnlock: false, ext: { tips: '通关第150关解锁' } };
-  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValueOnce(locked);
+  const unlocks = vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue(locked);
   await clock.advance(1000);
-  expect([textOf('countDownTimeTips1'), textOf('countDownTime1')]).toEqual(['通关第150关解锁', '']);
+  expect(textOf('countDownTimeTips1')).toBe('赛季倒计时:');
+  tap('secondTab');
+  expect(toast.mock.lastCall?.[0]).toBe('通关第150关解锁');
+  unlocks.mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
   ServerArenaModule.Ins.inWar = true;
   tap('secondTab');
   expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_zi');
