@@ -148,8 +148,8 @@ export class SeasonArenaModule extends BaseModule<SeasonArenaEvents> {
   /** Requests other opponents, and the player's record, which fights of other players change. */
   refresh(): void {
     mode.request((args) => {
-      SeasonArenaProxy.Ins.RefreshRequest(args);
       this.askForInfo();
+      SeasonArenaProxy.Ins.RefreshRequest(args);
     });
   }
 
