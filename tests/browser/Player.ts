@@ -248,7 +248,7 @@ export class Player {
   }
 
   /** Taps at a position in a node, such as a row of a list. `placeIn` gets the node's box in CSS pixels. */
-  async tapIn(path: string, placeIn: (box: Box) => Place, timeout?: number): Promise<void> {
+  async tapIn(path: string, placeIn: PlaceIn, timeout?: number): Promise<void> {
     if (placeIn !== middle) await this.aim();
     do await this.page.mouse.click(...(await this.reachPlace(path, placeIn, timeout)), TAP);
     while (await this.hasMissed());
@@ -483,11 +483,11 @@ export class Player {
   }
 
   /** Like `reach`, but returns a place in the node. Before its first layout, a node can lie outside of the page. */
-  private async reachPlace(path: string, placeIn: (box: Box) => Place, timeout = TIMEOUT): Promise<Place> {
+  private async reachPlace(path: string, placeIn: PlaceIn, timeout = TIMEOUT): Promise<Place> {
     const { width, height } = this.page.viewportSize() ?? { width: 0, height: 0 };
     const end = Date.now() + timeout;
     for (;;) {
-      const [x, y] = placeIn(await this.reach(path, timeout));
+      const [x, y] = await placeIn(await this.reach(path, timeout));
       if ((x >= 0 && y >= 0 && x < width && y < height) || Date.now() > end) return [x, y];
     }
   }
@@ -611,6 +611,8 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace?: number; 
 
 type Box = Pick<SeenNode, 'x' | 'y' | 'width' | 'height'>;
 type Place = [x: number, y: number];
+/** Returns a place in a node, given its box. */
+type PlaceIn = (box: Box) => Place | Promise<Place>;
 
 export const middle = ({ x, y, width, height }: Box): Place => [x + width / 2, y + height / 2];
 

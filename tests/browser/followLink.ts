@@ -22,9 +22,16 @@ export async function followLink(player: Player, words: string): Promise<void> {
   // The words may show elsewhere before the chat has opened.
   await expect.poll(find, { timeout: TIMEOUT }).toBeDefined();
   await player.waitUntilStill();
-  const place = await find();
-  if (!place) throw new Error(`The link "${words}" has gone`);
-  await player.tapIn('chatView/chat_scr', () => place);
+  await player.tapIn('chatView/chat_scr', async () => {
+    let place = await find();
+    // A message that arrives while the player aims moves the link.
+    for (let aimed: typeof place; String(aimed) !== String(place); place = await find()) {
+      aimed = place;
+      await player.aim();
+    }
+    if (!place) throw new Error(`The link "${words}" has gone`);
+    return place;
+  });
 }
 
 /** The centre of a link in the open chat. */

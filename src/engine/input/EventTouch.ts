@@ -48,4 +48,13 @@ export class EventTouch {
   locationIn(node: Node = this.currentTarget): Point {
     return node.toLocal(this.aim);
   }
+
+  /** The place on a node where the touch began, corrected like `aim`. */
+  startIn(node: Node = this.currentTarget): Point {
+    const { aim, location, startLocation } = this;
+    return node.toLocal({
+      x: startLocation.x + aim.x - location.x,
+      y: startLocation.y + aim.y - location.y,
+    });
+  }
 }

@@ -143,7 +143,7 @@ export class RichText extends TextComponent {
     const segment = this.segmentAt(touch.locationIn(this.node));
     const event = segment?.event;
     if (!event?.click) return;
-    if (this.segmentAt(this.node.toLocal(touch.startLocation)) !== segment) return;
+    if (this.segmentAt(touch.startIn(this.node)) !== segment) return;
     for (const component of [...this.node.components]) {
       const method: unknown = Reflect.get(component, event.click);
       if (typeof method === 'function') method.call(component, touch, event.param ?? '');

@@ -7,14 +7,11 @@ import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { GameButton } from '#extension/game/GameButton';
 import type { EventHandler } from '#runtime/Listener';
 import { Mathf } from '#runtime/Mathf';
-import { TimeMgr } from '#runtime/TimeMgr';
 import { type Cell, type CellClass, fillCell, ListEvent } from './Cell';
 import { CellFactory } from './CellFactory';
+import { FormerRows } from './FormerRows';
 import { GridPlaces } from './gridPlaces';
 import { UIAnimationScale } from './UIAnimationScale';
-
-/** Seconds until players react to rows that have moved. Until then, they tap where a row was before. */
-const REACTION_TIME = 0.3;
 
 type Rows = ArrayLike<unknown>;
 
@@ -23,12 +20,6 @@ interface Shown {
   cell: (Component & Cell) | undefined;
   index: number;
   record: unknown;
-}
-
-/** The places of rows on the screen before they were exchanged, and the time of that in seconds. */
-interface FormerRows {
-  readonly until: number;
-  readonly rows: readonly { readonly key: unknown; readonly center: Point }[];
 }
 
 declare module '#extension/components/BtnEventType' {
@@ -84,8 +75,7 @@ export class ScrollerListComponent extends GameButton {
   private shown = new Map<number, Shown>();
   private spare: Shown[] = [];
   private selection = new Set<number>();
-  /** The visible rows before each exchange within the last `REACTION_TIME`, oldest first. */
-  private former: FormerRows[] = [];
+  private readonly former = new FormerRows();
   /** Whether more visible cells are built in the next frame. */
   private isBuilding = false;
   /** Whether the event for drawn cells is about to be sent. */
@@ -262,7 +252,7 @@ export class ScrollerListComponent extends GameButton {
 
   private startWith(rows: Rows): void {
     this.rows = rows;
-    this.former = [];
+    this.former.forget();
     this.selection.clear();
     this.hasPlayAnimation = false;
     this.beginEntry();
@@ -279,8 +269,10 @@ export class ScrollerListComponent extends GameButton {
       if (key !== undefined) keys.set(key, i);
     }
     const old = [...this.shown.values()];
-    const former = old.map(({ record, index }) => ({ key: keyOf(record), center: this.centerOf(index) }));
-    this.former = [...this.recentlyFormer, { until: TimeMgr.timestamp, rows: former }];
+    const { cellWidth: width = 0, cellHeight: height = 0 } = this.places?.shape ?? {};
+    this.former.remember(
+      old.map(({ record, index }) => ({ key: keyOf(record), center: this.centerOf(index), width, height })),
+    );
     this.rows = rows;
     this.prepare();
     this.shown.clear();
@@ -298,24 +290,13 @@ export class ScrollerListComponent extends GameButton {
     this.requestRebuild();
   }
 
-  private get recentlyFormer(): FormerRows[] {
-    return this.former.filter(({ until }) => TimeMgr.timestamp - until < REACTION_TIME);
-  }
-
-  /**
-   * Corrects the place of a touch that was aimed before rows moved: it belongs to the row that was there, or to none if that
-   * one is gone. A player who has tapped that row last waits for the next one to come under the finger.
-   */
+  /** A player who has tapped a row last waits for the next one to come under the finger. */
   private aim(at: Point): Point | undefined {
-    const { cellWidth = 0, cellHeight = 0 } = this.places?.shape ?? {};
-    const row = this.recentlyFormer[0]?.rows.find(
-      ({ center }) => Math.abs(at.x - center.x) < cellWidth / 2 && Math.abs(at.y - center.y) < cellHeight / 2,
-    );
-    if (row?.key === undefined || row.key === this.scrollerView.tappedKey) return at;
-    const entry = [...this.shown.values()].find(({ record }) => keyOf(record) === row.key);
-    if (!entry) return undefined;
-    const center = this.centerOf(entry.index);
-    return { x: at.x + center.x - row.center.x, y: at.y + center.y - row.center.y };
+    const centerOf = (key: unknown) => {
+      const entry = [...this.shown.values()].find(({ record }) => keyOf(record) === key);
+      return entry && this.centerOf(entry.index);
+    };
+    return this.former.aim(at, centerOf, this.scrollerView.tappedKey);
   }
 
   /** A row's place on the screen. */

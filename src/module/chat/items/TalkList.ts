@@ -1,8 +1,10 @@
+import type { Point } from '#engine/math/geometry';
 import { frame } from '#engine/scene/frame';
 import { type Node, NodeEvent } from '#engine/scene/Node';
 import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { CellFactory } from '#framework/view/list/CellFactory';
+import { FormerRows } from '#framework/view/list/FormerRows';
 import type { ChatEntry } from '../ChatEntry';
 import { talkSize } from '../talkSize';
 import { GuildChatItemComp } from './GuildChatItemComp';
@@ -14,6 +16,8 @@ const BOTTOM_TOLERANCE = 4;
 /** Rows are built this far outside the visible area. */
 const OVERSCAN = 200;
 const FOLLOW_TIME = 0.2;
+/** Seconds after which a list that was stopped by a touch scrolls on, so that it rests during a tap. */
+const TOUCH_TIME = 0.3;
 
 /**
  * The messages of a channel, the newest at the bottom. Only rows near the visible area are built. When messages come
@@ -28,6 +32,7 @@ export class TalkList extends BaseComponent {
   private tops: number[] = [TOP_MARGIN];
   private readonly rows = new Map<ChatEntry, Node>();
   private readonly spare: Node[] = [];
+  private readonly former = new FormerRows();
   private following = true;
   /** The list scrolls down by itself, so its position doesn't tell what the player wants to read. */
   private isAutoScrolling = false;
@@ -53,10 +58,12 @@ export class TalkList extends BaseComponent {
     this.show([]);
     this.show(entries);
     this.goToBottom();
+    this.former.forget();
   }
 
   /** Replaces the messages, sorted by time. What is being read stays in place. */
   show(entries: ArrayLike<ChatEntry>): void {
+    this.rememberRows();
     const firstVisible = this.findFirstVisible();
     this.entries = Array.from(entries);
     const tops = [TOP_MARGIN];
@@ -79,6 +86,17 @@ export class TalkList extends BaseComponent {
     this.view.scrollToBottom(seconds);
     this.isAutoScrolling = this.view.isMoving;
     this.following = true;
+  }
+
+  override onLoad(): void {
+    super.onLoad();
+    this.view.keyOf = (target) =>
+      [...this.rows].find(([, row]) => row === target || row.isAncestorOf(target))?.[0];
+    this.node.aimRule = (at) =>
+      this.former.aim(at, (entry) => {
+        const row = this.rows.get(entry as ChatEntry);
+        return row && this.centerOf(entry as ChatEntry, row);
+      });
   }
 
   override onEnable(): void {
@@ -132,6 +150,23 @@ export class TalkList extends BaseComponent {
     if (place >= 0) row.y = -this.tops[place];
   }
 
+  /** Must be called before rows move by themselves, so that taps reach the messages at which the player has aimed. */
+  private rememberRows(): void {
+    this.former.remember(
+      [...this.rows].map(([entry, row]) => ({
+        key: entry,
+        center: this.centerOf(entry, row),
+        width: row.width,
+        height: talkSize(entry).height,
+      })),
+    );
+  }
+
+  /** The centre of a message on the screen. */
+  private centerOf(entry: ChatEntry, row: Node): Point {
+    return row.toWorld({ x: 0, y: -talkSize(entry).height / 2 });
+  }
+
   /** The first visible message, and its distance from the content's top. */
   private findFirstVisible(): { entry: ChatEntry; top: number } | undefined {
     const place = this.placeAt(this.view.getScrollOffset().y);
@@ -157,11 +192,21 @@ export class TalkList extends BaseComponent {
 
   private onScrollEnd(): void {
     if (!this.isAutoScrolling) this.following = this.isAtBottom;
-    else if (!this.view.isMoving) this.isAutoScrolling = false;
+    else if (!this.view.isMoving) {
+      this.isAutoScrolling = false;
+      // A touch may have stopped the list on its way to the newest message.
+      this.timers.after(TOUCH_TIME, this.follow);
+    }
   }
 
   private get isAtBottom(): boolean {
     return this.view.getScrollOffset().y >= this.view.getMaxScrollOffset().y - BOTTOM_TOLERANCE;
+  }
+
+  private follow(): void {
+    if (!this.following || this.isAtBottom || this.view.isMoving) return;
+    this.rememberRows();
+    this.goToBottom(FOLLOW_TIME);
   }
 
   /** The on-screen keyboard may make the list smaller. */

@@ -12,7 +12,8 @@ import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ChatModule } from '#module/chat/ChatModule';
+import type { ChatEntry } from '#module/chat/ChatEntry';
+import { ChatModule, ChatModuleEventType } from '#module/chat/ChatModule';
 import { chatTies } from '#module/chat/chatTies';
 import { GuildChatItemComp } from '#module/chat/items/GuildChatItemComp';
 import { TalkList } from '#module/chat/items/TalkList';
@@ -73,6 +74,12 @@ const message = (msgId: number, from = 8) =>
     fromPlayer: { playerId: from, name: 'Bob' },
     broadcastId: 0,
   }) as SChatMsg_Chat_S2C;
+/** A message whose text is a link. */
+const guildMessage = (msgId: number): ChatEntry => ({
+  info: Object.assign(message(msgId, 100 + msgId), { channelType: ChatChannel.EChatChannelTypeGuild }),
+  textFlow: `<on click="onLinkJump" param="[${msgId}]">message ${msgId}</on>`,
+  type: 0,
+});
 const range = (from: number, to: number) => Array.from({ length: to - from + 1 }, (_, i) => from + i);
 async function push(...ids: readonly number[]): Promise<void> {
   for (const id of ids) chat.AddNewMsg(message(id));
@@ -144,6 +151,41 @@ it('scrolls to a new message if the list is at its end, and always to the player
   await clock.advance(400);
   expect(newest()).toBe(33);
 });
+
+it.each([
+  ['while the list still moves', 50],
+  ['after it has moved', 250],
+])(
+  'a tap on a head or a link counts for the message that was there before another one arrived: %s',
+  async (_, delay) => {
+    vi.spyOn(chatTies.guild, 'isMember').mockReturnValue(true);
+    const entries = range(1, 30).map(guildMessage);
+    vi.spyOn(chat, 'visibleMessages').mockImplementation(() => [...entries]);
+    const tapped: unknown[] = [];
+    vi.spyOn(chat, 'chatLinkJump').mockImplementation(([id]) => tapped.push(`link ${id}`) > 0);
+    await open();
+    find('tabbar').getComponent(TabBarComponent)!.setIndex(1);
+    await clock.advance(500);
+    vi.spyOn(UIMgr.Ins, 'open').mockImplementation((_name, _layer, data) => void tapped.push(data));
+    const row = list().view.content.children.find((row) => row.active && rowId(row) === 28)!;
+    for (const part of ['playerHead_node', 'content_lb']) {
+      const node = row.find(part)!;
+      const place = node.toWorld({
+        x: (0.5 - node.anchorX) * node.width,
+        y: (0.5 - node.anchorY) * node.height,
+      });
+      const next = guildMessage(entries.length + 1);
+      entries.push(next);
+      chat.dispatchEvent(ChatModuleEventType.NewMsg, next);
+      await clock.advance(delay);
+      tapAt(place, clock.now() / 1000);
+      await clock.advance(1000);
+      const { view } = list();
+      expect(view.getScrollOffset().y).toBe(view.getMaxScrollOffset().y);
+    }
+    expect(tapped).toEqual([expect.objectContaining({ playerId: 128 }), 'link 28']);
+  },
+);
 
 it('shows messages that arrived while it was closed', async () => {
   await push(...range(1, 30));
