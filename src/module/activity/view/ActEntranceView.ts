@@ -48,6 +48,8 @@ export interface ActEntranceData {
 const tabPages = list(columns(any, any, any, any, any, { codes: list(whole) }));
 
 interface StripItem extends TabItemData {
+  /** The activity's code, by which the icon keeps its cell. */
+  readonly alterOptiId: number;
   vo: ActivityImg;
 }
 
@@ -203,6 +205,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
 
   private itemFor(vo: ActivityImg, chosen: number): StripItem {
     return {
+      alterOptiId: vo.id,
       icon: entrancePicture(vo.id),
       text: titleOf(vo.id),
       index: vo.id,

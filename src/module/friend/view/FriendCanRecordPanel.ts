@@ -1,5 +1,6 @@
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import type { CanRecord_Friend_S2C } from '#proxy/proto/FriendProto';
 import { FriendEventType, FriendModule } from '../FriendModule';
 import { friendRequests } from '../friendRequests';
 
@@ -9,14 +10,21 @@ export class FriendCanRecordPanel extends BasePanel {
   private readonly ui = this.parts({ recordList: ScrollerListComponent });
 
   override updateView(): void {
-    this.ui.recordList.setData(FriendModule.Ins.records ?? [], { isLoading: true });
+    this.ui.recordList.setData(this.rows, { isLoading: true });
   }
 
   override addEvents(): void {
     this.hear(FriendModule.Ins, FriendEventType.CAN_RECORD_UPDATE, () =>
-      this.ui.recordList.setData(FriendModule.Ins.records ?? [], { keepPlace: true }),
+      this.ui.recordList.setData(this.rows, { keepPlace: true }),
     );
     friendRequests.records();
     FriendModule.Ins.addRecordFlag = false;
+  }
+
+  /** The records, each of which keeps its cell by the fight's id. */
+  private get rows(): CanRecord_Friend_S2C[] {
+    return Array.from(FriendModule.Ins.records ?? [], (record) =>
+      Object.assign(record, { alterOptiId: record.battleUuid }),
+    );
   }
 }

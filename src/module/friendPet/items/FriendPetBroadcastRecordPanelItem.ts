@@ -16,6 +16,8 @@ import { identityTag } from '../identityTag';
 import { namesIn, sentenceOf } from './FriendPetRecordPanelItem';
 
 export interface NewsRow {
+  /** Id of the news, by which the row keeps its cell. */
+  readonly alterOptiId: number;
   readonly info: BroadcastRecord_FriendPet_S2C;
 }
 

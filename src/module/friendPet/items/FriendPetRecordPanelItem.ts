@@ -8,6 +8,8 @@ import { targetOf } from '../challenge';
 import { FriendPetUtil } from '../FriendPetUtil';
 
 export interface RecordRow {
+  /** Identifies the record, whose row keeps its cell. */
+  readonly alterOptiId: string;
   readonly recordInfo: PetReocrd_FriendPet_S2C;
 }
 

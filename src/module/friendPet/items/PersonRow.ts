@@ -14,6 +14,8 @@ import { shownName } from '#rules/player/roleNames';
 import { captioned, i18n } from '#runtime/i18n';
 
 export interface PersonRowData {
+  /** Identifies the row, which keeps its cell, in lists that change while they are open. */
+  readonly alterOptiId?: number;
   readonly baseInfo: BaseInfo_GameDef_S2C | undefined;
   /** Text and action of the button. */
   readonly action: string;

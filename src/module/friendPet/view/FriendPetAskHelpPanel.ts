@@ -72,6 +72,7 @@ export class FriendPetAskHelpPanel extends BasePanel {
   private rowOf(baseInfo: Card): PersonRowData {
     const { playerId } = baseInfo;
     return {
+      alterOptiId: playerId,
       baseInfo,
       presence: 'now',
       action: i18n('求救'),

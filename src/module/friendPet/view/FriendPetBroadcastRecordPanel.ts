@@ -37,7 +37,9 @@ export class FriendPetBroadcastRecordPanel extends BasePanel {
   }
 
   private get rows(): NewsRow[] {
-    const rows = FriendPetModule.Ins.broadcastRecordList.map((info): NewsRow => ({ info }));
+    const rows = FriendPetModule.Ins.broadcastRecordList.map(
+      (info): NewsRow => ({ alterOptiId: info.id, info }),
+    );
     return [...rows].sort((a, b) => b.info.dt - a.info.dt);
   }
 

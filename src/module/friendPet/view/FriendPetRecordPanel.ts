@@ -27,7 +27,10 @@ export class FriendPetRecordPanel extends BasePanel {
 
   private load(): void {
     friendPetRequests.records(({ petRecords }) => {
-      const rows = petRecords.map((recordInfo): RecordRow => ({ recordInfo }));
+      const rows = petRecords.map((recordInfo): RecordRow => {
+        const { dt, type, pet } = recordInfo;
+        return { alterOptiId: `${dt}_${type}_${pet?.playerId}`, recordInfo };
+      });
       this.ui.recordList.setData(
         rows.sort((a, b) => b.recordInfo.dt - a.recordInfo.dt),
         { keepPlace: true },

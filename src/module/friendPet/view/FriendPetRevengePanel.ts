@@ -46,6 +46,7 @@ export class FriendPetRevengePanel extends BasePanel<RevengeData | undefined> {
 
 function rowOf({ baseInfo, dt, pet }: RevengeInfo_FriendPet_S2C): PersonRowData {
   return {
+    alterOptiId: dt,
     baseInfo,
     action: i18n('复仇'),
     note: i18n('${0} 强夺您的宠物', TimerManager.getFormatBySecond5(dt)),

@@ -8,6 +8,8 @@ import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 
 /** A member and their damage to the boss. */
 export interface GuildTranscriptRankItemVo {
+  /** The player's id, by which the row keeps its cell. */
+  readonly alterOptiId: number | undefined;
   readonly baseInfo: BaseInfo_GameDef_S2C | undefined;
   readonly num: number;
   readonly rank: number;

@@ -135,9 +135,11 @@ export class GuildManagerCenterView extends GuildBasePanel {
   }
 
   private showMembers(): void {
-    this.ui.guildMemberListView.setData([...GuildModule.Ins.memberList].sort(byPresence), {
-      keepPlace: true,
-    });
+    // Each row keeps its cell by the player's id.
+    const members = GuildModule.Ins.memberList.map((member) =>
+      Object.assign(member, { alterOptiId: member.baseInfo?.playerId }),
+    );
+    this.ui.guildMemberListView.setData(members.sort(byPresence), { keepPlace: true });
     if (!GuildModule.Ins.getMemberByPlayerId(this.chosen)) this.closeMenu();
   }
 

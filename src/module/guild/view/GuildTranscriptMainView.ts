@@ -142,6 +142,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     ui.rank_list.setData(
       [...(bossInfo?.killInfo ?? [])].map(
         ({ baseInfo, num: damage }, place): GuildTranscriptRankItemVo => ({
+          alterOptiId: baseInfo?.playerId,
           baseInfo,
           num: damage,
           rank: place + 1,

@@ -21,6 +21,8 @@ export enum GuildWarEventType {
 
 /** A member in a road's list. */
 export interface GuildWarRouteInfoItemVo {
+  /** The player's id, by which the row keeps its cell. */
+  readonly alterOptiId: number | undefined;
   /** Position in the list, from 1. */
   readonly index: number;
   readonly routeIndex: number;

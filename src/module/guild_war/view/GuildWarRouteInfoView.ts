@@ -64,7 +64,12 @@ export class GuildWarRouteInfoView extends GuildBasePanel<GuildWarRouteInfoViewV
     ui.title.string = i18n(titles[route] ?? '');
     ui.team_list.setData(
       entities.map(
-        (entityInfo, i): GuildWarRouteInfoItemVo => ({ index: i + 1, routeIndex: route, entityInfo }),
+        (entityInfo, i): GuildWarRouteInfoItemVo => ({
+          alterOptiId: entityInfo.baseInfo?.playerId,
+          index: i + 1,
+          routeIndex: route,
+          entityInfo,
+        }),
       ),
       { keepPlace: true },
     );

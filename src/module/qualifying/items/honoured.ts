@@ -7,6 +7,8 @@ import { QualifyingUtils } from '../QualifyingUtils';
 
 /** A player in an area's ranking, with the praises received. */
 export interface Honoured {
+  /** The player's id, by which the row keeps its cell. */
+  readonly alterOptiId: number;
   readonly rankData: CommonRankItem_GameDef_S2C;
   readonly clickFun: (player: Honoured) => void;
   /** Whether the user of this client has praised the player today. */

@@ -150,6 +150,7 @@ export class QualifyHonourRankView extends BaseView<HonourHallData | undefined> 
     this.shown = ranks.map((rankData) => {
       const playerId = rankData.playerBaseInfo?.playerId ?? 0;
       return {
+        alterOptiId: playerId,
         rankData,
         clickFun: (player) => this.praise(player),
         isAdd: QualifyingModule.Ins.checkHasAddPlayerById(playerId),

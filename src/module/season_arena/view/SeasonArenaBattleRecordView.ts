@@ -1,5 +1,6 @@
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { SeasonArenaModule, SeasonArenaType } from '../SeasonArenaModule';
 
 /** The player's fights of the last days, the newest first. */
@@ -9,12 +10,19 @@ export class SeasonArenaBattleRecordView extends BasePanel {
 
   override updateView(): void {
     SeasonArenaModule.Ins.askForRecords();
-    this.ui.recordList.setData(SeasonArenaModule.Ins.records, { isLoading: true });
+    this.ui.recordList.setData(this.rows, { isLoading: true });
   }
 
   override addEvents(): void {
     this.hear(SeasonArenaModule.Ins, SeasonArenaType.RecordsUpdate, () =>
-      this.ui.recordList.setData(SeasonArenaModule.Ins.records, { keepPlace: true }),
+      this.ui.recordList.setData(this.rows, { keepPlace: true }),
+    );
+  }
+
+  /** The records, each of which keeps its cell by the fight's id. */
+  private get rows(): BattleRecord_GameDef_S2C[] {
+    return SeasonArenaModule.Ins.records.map((record) =>
+      Object.assign(record, { alterOptiId: record.battleUuid }),
     );
   }
 }

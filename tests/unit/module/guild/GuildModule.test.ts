@@ -11,6 +11,7 @@ import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ChatModule } from '#module/chat/ChatModule';
@@ -56,7 +57,7 @@ import { GetCommonRankR_Ranking_S2C, RankingType } from '#proxy/proto/RankingPro
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
-import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { find, openStage, show, tap, tapAt, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 const { EGuildPositionTypeOridinary: MEMBER, EGuildPositionTypePresident: LEADER } = GuildPosition;
@@ -391,6 +392,15 @@ it('shows the dots of the training centre until the player has been there, and a
 });
 
 describe('the management centre', () => {
+  const tell = (...others: GuildMember_Guild_S2C[]) =>
+    line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), ...others] });
+  const menuButton = (row: number) =>
+    find('guildMemberListView')
+      .getComponent(ScrollerListComponent)
+      ?.getItemByIndex(row)
+      ?.find('openOperationBtn');
+  const entry = (place: number) => find('operateGp').children[place]?.find('choiceBtn');
+
   it('sorts members by presence, and shows how long the others have been away', () => {
     const now = Math.floor(clock.now() / 1000);
     const list = [member(1, MEMBER, now - 900), member(2, MEMBER, 0, 500), member(3, MEMBER, now - 60)];
@@ -402,35 +412,44 @@ describe('the management centre', () => {
 
   it('applies an operation to the member whose menu was opened, even if the row has changed by then', async () => {
     join(5, LEADER);
-    const tell = (...others: GuildMember_Guild_S2C[]) =>
-      line.receive(new GetMemberListR_Guild_S2C(), { memberList: [member(7, LEADER), ...others] });
     tell(member(8, MEMBER, 0, 5), member(9, MEMBER, 0, 3));
     await show(GuildManagerCenterView);
     await clock.advance(100);
-    const inRow = (list: string, row: number, name: string) =>
-      find(list)
-        .children.flatMap((content) => (list === 'operateGp' ? content : content.children))
-        [row]?.find(name);
-    press(inRow('guildMemberListView', 1, 'openOperationBtn'));
+    press(menuButton(1));
     tell(member(9, MEMBER, 0, 30), member(8, MEMBER, 0, 5));
     await clock.advance(100);
-    press(inRow('operateGp', 3, 'choiceBtn'));
+    press(entry(3));
     expect(line.requests('GuildOperation').map(([, message]) => message)).toEqual([
       { operationType: GuildOperationType.TickOut, id: 8 },
     ]);
     const isMenuOpen = () => find('operateGp').active;
     expect(isMenuOpen()).toBe(false);
     // On a slow line, the menu can be opened again before the member is gone.
-    press(inRow('guildMemberListView', 2, 'openOperationBtn'));
+    press(menuButton(2));
     expect(isMenuOpen()).toBe(true);
     tell(member(9, MEMBER, 0, 30));
     expect(isMenuOpen()).toBe(false);
     // The answer to a transfer of the guild may come while it is open.
     await clock.advance(100);
-    press(inRow('guildMemberListView', 1, 'openOperationBtn'));
+    press(menuButton(1));
     expect(isMenuOpen()).toBe(true);
     join(5);
     expect(isMenuOpen()).toBe(false);
+  });
+
+  it('opens the menu of the member whose row was under the finger before another player joined', async () => {
+    join(5, LEADER);
+    tell(member(8, MEMBER, 0, 5), member(9, MEMBER, 0, 3));
+    await show(GuildManagerCenterView);
+    await clock.advance(1000);
+    const place = menuButton(2)!.toWorld();
+    tell(member(8, MEMBER, 0, 5), member(10, MEMBER, 0, 4), member(9, MEMBER, 0, 3));
+    await clock.advance(100);
+    tapAt(place);
+    press(entry(3));
+    expect(line.requests('GuildOperation').map(([, message]) => message)).toEqual([
+      { operationType: GuildOperationType.TickOut, id: 9 },
+    ]);
   });
 
   it('signs in after the animation, but not if the screen was closed before its end', async () => {
