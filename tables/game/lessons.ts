@@ -73,7 +73,7 @@ const home = (target: string, tip: string): Step => ({
   tip,
 });
 const entrance = (button: string) => `getRectByNode(getHangupViewEntryBtn(${button}))`;
-/** Opens the drawer with the buttons of less used screens. It then stays open. */
+/** Opens the drawer with the buttons of less used screens. It stays open until the player taps one of the buttons. */
 const openDrawer = (button: string, view: string, tip: string): Step => ({
   condition: all(isOpen('HangUpView'), NOTHING_ABOVE, not(entrance(button))),
   target: any(isOpen(view), entrance(button)),

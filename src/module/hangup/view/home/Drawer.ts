@@ -3,6 +3,7 @@ import { Node } from '#engine/scene/Node';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
 import { showOwnDot } from '#framework/service/notice/showDot';
+import { UIMgr } from '#framework/view/UIMgr';
 import { NoticeType } from '#module/notice/NoticeType';
 import { HomePart } from './HomePart';
 
@@ -51,7 +52,10 @@ export class Drawer extends HomePart {
 
   /** Slides the drawer down, so that it doesn't hide the lower bar for longer than the player needs it. */
   putAway(): void {
-    if (this.isOpen) this.toggle();
+    if (!this.isOpen) return;
+    this.toggle();
+    // The second half of a double tap would press a button of the lower bar.
+    UIMgr.Ins.ignoreSecondTap();
   }
 
   private toggle(): void {

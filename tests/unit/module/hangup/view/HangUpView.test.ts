@@ -276,6 +276,23 @@ it('the drawer with more buttons opens and closes, also after a tap on one of th
   expect(await tap('MAIL')).toEqual([-154, false, 1]);
 });
 
+it('a double tap on a button of the drawer doesn’t press the one that the closing drawer uncovers', async () => {
+  const openMail = vi.fn();
+  const openOther = vi.fn();
+  for (const id of HANDUP_BTN_GROUP_CONFIG.LEFT) addButton(id, { clickFunc: openMail });
+  for (const id of HANDUP_BTN_GROUP_CONFIG.LEFT_BOTTOM) addButton(id, { clickFunc: openOther });
+  await open();
+  touch(find('btn_left_bottom'));
+  await clock.advance(500);
+  const place = find('MAIL').toWorld();
+  for (let i = 0; i < 2; i++) {
+    touches.begin(1, place);
+    touches.end(1, place);
+    await clock.advance(200);
+  }
+  expect([openMail.mock.calls.length, openOther.mock.calls.length]).toEqual([1, 0]);
+});
+
 it('an announcement grows with its text', async () => {
   await open();
   const heightOf = async (textFlow: string) => {
