@@ -34,8 +34,8 @@ export class MainToolsButton {
   private fullWidth = 0;
   private widthLimit = Number.POSITIVE_INFINITY;
 
-  /** `onTap` is called with each tap. */
-  constructor(private readonly onTap: () => void) {
+  /** `onTap` is called with each tap, before the row's own action. */
+  constructor(private readonly onTap = () => {}) {
     this.root.setSize(HEIGHT, HEIGHT);
   }
 

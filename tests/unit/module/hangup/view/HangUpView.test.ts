@@ -23,6 +23,7 @@ import { homeGuests } from '#module/hangup/homeGuests';
 import type { HangUpView as Home } from '#module/hangup/view/HangUpView';
 import { HangUpView } from '#module/hangup/views';
 import { addMainButton, BTN_ID, type BtnRow, BUTTON_TYPE, MainBtnConfig } from '#module/main/MainBtnConfig';
+import { MainToolsButton } from '#module/main/MainToolsButton';
 import { ChallengeInfo_HangUpSystem_S2C, HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
@@ -212,6 +213,22 @@ it('a button that failed to load appears after the next update', async () => {
   });
   for (let i = 0; i < 2; i++) HangUpModule.Ins.dispatchEvent(UpdateBtns);
   await waitForButton('Gacha');
+});
+
+it('a button of the home screen can also stand alone, and reacts to taps', async () => {
+  const clickFunc = vi.fn();
+  addButton(BTN_ID.MAIL, { clickFunc });
+  await open();
+  const button = new MainToolsButton();
+  button.data = MainBtnConfig.BTN_CONFIG.get(BTN_ID.MAIL)!;
+  find('hangupView').addChild(button.root);
+  await vi.waitFor(async () => {
+    await clock.advance(10);
+    expect(button.root.childrenCount).toBe(1);
+  });
+  touch(button.root);
+  expect(clickFunc).toHaveBeenCalledTimes(1);
+  button.destroy();
 });
 
 it('a button disappears when its countdown has ended', async () => {
