@@ -171,6 +171,11 @@ export class UIMgr extends Listener<UIEvents> {
     for (const entry of [...this.opened.all]) this.close(entry.name, false);
   }
 
+  /** Closes the views that were opened with such data. */
+  closeWhere(test: (data: unknown) => boolean): void {
+    for (const { name, data } of [...this.opened.all]) if (test(data)) this.close(name);
+  }
+
   /** Excludes a view from `closeByLayerType`. */
   addCloseExclude(key: ViewKey): void {
     this.closeExcluded.add(nameOf(key));

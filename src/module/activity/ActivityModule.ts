@@ -531,6 +531,8 @@ export class ActivityModule extends ActivityRecords {
    */
   private closeViewOf(code: number): void {
     for (const screen of [...this.screens]) if (screen.isPanel && screen.serves(code)) screen.close?.();
+    // Dialogs that activities share with other features, such as for a price.
+    UIMgr.Ins.closeWhere((data) => Object(data).activityCode === code);
     const view = this.configOf(code)?.view;
     const entrance = this.getActEntranceByCode(code);
     if (entrance === NO_ENTRANCE) {

@@ -33,6 +33,8 @@ export interface CommonTip {
   /** With a `source`, the dialog offers "don't ask again today". */
   cb?: boolean;
   source?: string;
+  /** The activity that asks. The dialog closes when it ends. */
+  activityCode?: number;
   /** Only the buttons close the dialog. */
   clickBtnClose?: boolean;
   /** Called if the player agrees. */

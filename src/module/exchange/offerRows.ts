@@ -102,7 +102,8 @@ export function tapOffer(act: ScreenAct, row: OfferRow, layer = UILayerType.View
   else if (isBulk(row)) openOrder(row, layer);
   else if (act.mustWait({ id })) return;
   else if (costs[0] && isDiamonds(costs[0])) {
-    CommonModule.Ins.showCommonTip({ cost: costs, costTips: '兑换？', onConfirm: trade });
+    const { activityCode } = row;
+    CommonModule.Ins.showCommonTip({ activityCode, cost: costs, costTips: '兑换？', onConfirm: trade });
   } else trade();
 }
 

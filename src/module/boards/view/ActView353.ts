@@ -206,6 +206,7 @@ export class ActView353 extends BoardView {
     if (this.isPlaying || !this.act.read(cardDecks)) return;
     const isOver = this.faceDown === undefined;
     CommonModule.Ins.showCommonTip({
+      activityCode: this.code,
       commonTips: i18n(
         isOver
           ? '您已经全部翻开本轮所有牌，是否进行下一轮翻牌？'

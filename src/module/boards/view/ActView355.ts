@@ -180,6 +180,7 @@ export class ActView355 extends BoardView {
     else if (!this.bond.isFull) this.give(friend.hero, gift);
     else {
       CommonModule.Ins.showCommonTip({
+        activityCode: this.code,
         cost: [gift],
         costTips: i18n('。此女神亲密度已达最大值，后续无奖励，是否继续赠送物品？'),
         cb: true,

@@ -25,6 +25,8 @@ export interface ItemBuyData {
   btnLabel?: string;
   costTip?: string;
   limitTip?: string;
+  /** The activity that sells. The dialog closes when it ends. */
+  activityCode?: number;
   /** Passed on to `buyFunc`. */
   ext?: unknown;
   buyFunc?: (order: { ext: unknown; num: number }) => void;

@@ -62,7 +62,7 @@ export class ActView122Item extends ActView2122ItemCom {
 
   private showThing(): void {
     const { loader } = this.ui.offerCell;
-    const { id, status, cost } = this.data;
+    const { activityCode, id, status, cost } = this.data;
     const posInfo = NodeUtils.placeOf(this.ui.offerCell.node);
     if (!loader) return;
     if (status !== REWARD_STATUS.CANBUY || !cost) {
@@ -70,7 +70,8 @@ export class ActView122Item extends ActView2122ItemCom {
       return;
     }
     openedCell = this;
-    const offer = { buyCostInfo: cost, shopID: id };
+    // With the activity's code, as the details close when it ends.
+    const offer = { activityCode, buyCostInfo: cost, shopID: id };
     if (loader.type === EntityType.EEntityTypeHeroArtifact) {
       UIMgr.Ins.open(ToyDetailView, UILayerType.Tooltip, {
         ...offer,

@@ -99,6 +99,7 @@ export class ActView89 extends ActivityBaseView {
     }
     if (this.act.mustWait({ id })) return;
     UIMgr.Ins.open(ItemBuyView, UILayerType.View, {
+      activityCode: this.code,
       rewards,
       costs,
       get canMaxBuyCount() {

@@ -343,6 +343,7 @@ export class ActView340 extends BoardView {
       return;
     }
     CommonModule.Ins.showCommonTip({
+      activityCode: this.code,
       commonTips: i18n('还有特殊奖励未获得，请确认是否继续进入下一层？'),
       source: 'ActView340ToNextLayerTips',
       cb: true,

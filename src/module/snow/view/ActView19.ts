@@ -67,6 +67,7 @@ export class ActView19 extends ActivityBasePanel {
       // The last order may have activated this tier, or a better one.
       if (this.act.mustWait()) return;
       CommonModule.Ins.showCommonTip({
+        activityCode: this.code,
         costTips: i18n('激活${0}', i18n(tip)),
         cost: [cost],
         onConfirm: () => this.act.operate({ operType: 1, costCode }),

@@ -10,9 +10,11 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityRow } from '#module/activity/base/ActivityDataComponent';
 import { BagModule } from '#module/bag/BagModule';
 import { CommonModule } from '#module/common/CommonModule';
-import { ActView88, ActView89, ActView2122 } from '#module/exchange/views';
+import { CommonTipsDialog, ItemBuyView } from '#module/common/views';
+import { ActView88, ActView89, ActView2122, Actview88UseView } from '#module/exchange/views';
 import { ActView346, ActView346TaskPanel, ActView350RewardView } from '#module/welfare/views';
 import { ActivityType, CommonActivityInfoP_Activity_S2C } from '#proxy/proto/ActivityProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { PERIODIC_EXCHANGE } from '#rules/activities/exchange';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap } from '../common/view/stage';
@@ -123,4 +125,34 @@ it.each([
   store.onUpdateData();
   await clock.advance(1000);
   expect(UIMgr.Ins.isOpen(panel)).toBe(false);
+});
+
+it.each([
+  ['the number of swaps', ItemBuyView, ActView89, PERIODIC_EXCHANGE, (offers: unknown) => [9, [[1, offers]]]],
+  [
+    'the number of pieces',
+    Actview88UseView,
+    ActView2122,
+    ActivityType.HalloweenExchangeShop,
+    (offers: unknown) => offers,
+  ],
+  ['a price', CommonTipsDialog, ActView88, ActivityType.DiamondGifts, (offers: unknown) => offers],
+])('The dialog for %s closes when its event ends: the purchase was refused', async (...row) => {
+  const [, dialog, page, code, configOf] = row;
+  const store = ActivityModule.Ins;
+  store.onLoad();
+  const now = TimerManager.getServerTime();
+  const diamonds = [[1, Currency.EPropertyTypeDiamond, 5]];
+  fillTable(ItemLO, [{ id: TOKEN, name: 'token', icon: 'token', desc: '', color: 4, type: 0, effect: '' }]);
+  const config = JSON.stringify(configOf([[7, [[3, TOKEN, 1]], diamonds, 5, '']]));
+  store.setInfo(code, { code, startDt: now - 10, endDt: now + 5, config });
+  line.receive(new CommonActivityInfoP_Activity_S2C(), { code, info: '{"targeted":[]}' });
+  await show<unknown>(page, { activityCode: code });
+  await clock.advance(500);
+  const rows = find('list').getComponent(ScrollerListComponent)?.dataProvider as ActivityRow[];
+  rows[0]?.btnFunc?.(rows[0]);
+  await clock.advance(7000);
+  expect(UIMgr.Ins.isOpen(dialog)).toBe(true);
+  store.onUpdateData();
+  expect(UIMgr.Ins.isOpen(dialog)).toBe(false);
 });
