@@ -18,8 +18,9 @@ export interface IFormationSelecter {
    */
   tryPutOnHero(wish: Wish): void;
   tryPutDownHero(uuid: string): void;
-  /** Adds a hero while the editor doesn't show the team, for teams that ask nothing about the hero. */
-  putOnUnseen?(wish: Wish): void;
+  /** Adds or removes a hero while the editor doesn't show the team. Does nothing if only the player can decide how. */
+  putOnUnseen(wish: Wish): void;
+  putDownUnseen(uuid: string): void;
   /** Called when the editor shows a change, to send it to the server. */
   onHeroPutOn(uuid: string, state: FormationState, extra: PutOn & { pos: number }): void;
   onHeroPutDown(uuid: string, confirmation: PutDown): void;

@@ -66,6 +66,11 @@ export class MainFormationSelecter implements IFormationSelecter {
     } else PopMgr.Ins.show(i18n('不能下阵所有英雄'));
   }
 
+  putDownUnseen(uuid: string): void {
+    if (HeroUtils.isCanRebornPutDownHero(uuid) || HeroModule.Ins.onPosCount <= 1) return;
+    this.onHeroPutDown(uuid, { uuid, type: HeroPutDownType.Normal });
+  }
+
   onHeroPutOn(uuid: string, _state: FormationState, { pos }: PutOn & { pos: number }): void {
     this.ask((args) => HeroProxy.Ins.HeroPutOnRequest({ uuid, pos }, args));
   }

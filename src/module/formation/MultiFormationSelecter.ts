@@ -7,7 +7,7 @@ import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
 import { BattleFormationProxyCallEnum as Source } from '#proxy/proto/BattleFormationProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { lenderOf } from '#rules/growth/teams';
+import { lenderOf, TEAM_SIZE } from '#rules/growth/teams';
 import { BattleFormationModule, type TeamMember } from './BattleFormationModule';
 import type { ChangeMark } from './BattleFormationModuleEventType';
 import { mayJoin, ofProfession } from './candidates';
@@ -15,6 +15,8 @@ import type { IFormationSelecter } from './IFormationSelecter';
 import { freeLenders } from './lenders';
 import { gearOf } from './teamGear';
 import { BattleFormationHeroPanel, BattleFormationMapChangePanel } from './views';
+
+const PLACES = Array.from({ length: TEAM_SIZE }, (_, i) => i + 1);
 
 /** Rules and changes of a numbered team, whose members can use the level and equipment of heroes in the main team. */
 export class MultiFormationSelecter implements IFormationSelecter {
@@ -91,6 +93,24 @@ export class MultiFormationSelecter implements IFormationSelecter {
       const data = { teamId: this.teamId, heroUuid: uuid };
       UIMgr.Ins.open(BattleFormationMapChangePanel, UILayerType.View, data);
     } else HeroModule.Ins.dispatchEvent(EHeroEventType.NormalPutDown, uuid);
+  }
+
+  /** The hero joins with its own level and equipment, unless another member uses them. */
+  putOnUnseen(wish: Wish): void {
+    const places = this.getUuid2PosMap();
+    const taken = Object.values(places);
+    const { uuid, pos = PLACES.find((place) => !taken.includes(place)) } = wish;
+    if (!pos || this.isAsking || !mayJoin(wish, places) || freeLenders(this.teamId, uuid, pos).isLent) return;
+    this.onHeroPutOn(uuid, { formation: places }, { uuid, type: HeroPutOnType.Normal, pos });
+  }
+
+  putDownUnseen(uuid: string): void {
+    if (!this.isAsking) this.onHeroPutDown(uuid, { uuid, type: HeroPutDownType.Normal });
+  }
+
+  /** Whether the player is choosing a level for another hero. A change of the team could take away what is offered. */
+  private get isAsking(): boolean {
+    return UIMgr.Ins.isOpen(BattleFormationMapChangePanel);
   }
 
   onHeroPutOn(

@@ -195,12 +195,17 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
       onHeroPutOn: (uuid, extra) => selecter.onHeroPutOn(uuid, state(), extra),
       onHeroPutDown: (uuid, confirmation) => selecter.onHeroPutDown(uuid, confirmation),
       onHeroSwap: (first, second) => selecter.onHeroSwap(first, second, state()),
-      tryHeroPutDown: (uuid) => this.whenFree(uuid, () => selecter.tryPutDownHero(uuid)),
+      tryHeroPutDown: (uuid) =>
+        this.whenFree(
+          uuid,
+          () => selecter.tryPutDownHero(uuid),
+          () => selecter.putDownUnseen(uuid),
+        ),
       tryHeroPutOn: (wish) =>
         this.whenFree(
           wish.uuid,
           () => selecter.tryPutOnHero(wish),
-          () => selecter.putOnUnseen?.(wish),
+          () => selecter.putOnUnseen(wish),
         ),
     };
   }
@@ -209,7 +214,7 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
    * Adds or removes a hero. Players tap one after another, so each tap waits for the last change. `changeUnseen` is
    * called instead if the player has closed or covered the editor meanwhile, or turned to another team.
    */
-  private whenFree(uuid: string, change: () => void, changeUnseen = () => {}): void {
+  private whenFree(uuid: string, change: () => void, changeUnseen: () => void): void {
     const { selecter } = this;
     selecter.gate.whenFree(() => {
       if (UIMgr.Ins.isInFront(this.root) && selecter === this.selecter) change();

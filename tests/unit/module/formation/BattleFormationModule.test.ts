@@ -197,6 +197,7 @@ it('a hero whose level another member uses can be in the same numbered team, wit
   const [[, change]] = line.requests('ModifyBattleFormationTeam');
   expect(change).toMatchObject({ heroList: [{ magicalUuid: '' }, { magicalUuid: 'own' }] });
   expect(await wear(), 'before the answer, the panel stays open').toEqual([1, true]);
+  line.close();
 });
 
 it('a tap on a hero may last a third of a second', async () => {
@@ -292,6 +293,32 @@ it('heroes who wait for an answer also join the main team if the player closes t
   }
   expect(line.requests('HeroPutOn')).toHaveLength(4);
 });
+
+it.each([
+  ['join', ['main'], ['main', 'h0', 'h1']],
+  ['leave', ['main', 'h0', 'h1'], ['main']],
+])(
+  'heroes who wait for an answer also %s a numbered team if the player closes the editor first',
+  async (_, before, after) => {
+    const heroes = addReserves(2);
+    line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), { teams: [team(1, ...before)] });
+    await show(HeroFormationView, { moduleId: LADDER });
+    const second = find('multiTeamList').getComponent(ListView)?.dataProvider[1] as TeamTab;
+    second.onClick(1);
+    const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
+    for (const each of heroes) field.operateHero({ hero: each });
+    UIMgr.Ins.close(HeroFormationView, false);
+    const uuids = () => {
+      const { heroList } = Object(line.requests('ModifyBattleFormationTeam').at(-1)?.[1]);
+      return (heroList as { uuid: string }[]).map(({ uuid }) => uuid);
+    };
+    const reply = { team: team(1, ...uuids()) };
+    line.receive(new ModifyBattleFormationTeamR_BattleFormation_S2C(), reply);
+    tellWaiters(line.requests('ModifyBattleFormationTeam')[0][2], (waiter) => waiter.reply(reply));
+    expect(uuids()).toEqual(after);
+    line.close();
+  },
+);
 
 it('a tap that waits for the last change opens no dialog after the player has closed the editor', async () => {
   const [novice, veteran] = addReserves(2).map((each, i) =>
