@@ -15,10 +15,14 @@ declare module '../scene/NodeEvents' {
 
 /** Distance that a finger must swipe to turn a page, as a share of its width. */
 const MIN_SWIPE = 1 / 6;
+/** Minimum seconds between the wheel events of two swipes on a trackpad. */
+const SWIPE_PAUSE = 0.15;
 
 /** Shows one child of its content at a time; a swipe turns the page. */
 export class PageView extends ScrollView {
   private page = 0;
+  /** Time of the last wheel event in seconds. */
+  private wheelTime = Number.NEGATIVE_INFINITY;
 
   constructor() {
     super();
@@ -65,11 +69,14 @@ export class PageView extends ScrollView {
     this.node.emit(PageEvent.Turned, next);
   }
 
-  /** Turns one page at a time, however far the wheel is turned meanwhile. */
+  /** Turns one page with each notch of a mouse wheel, and with each swipe on a trackpad, which causes many events. */
   override wheel(dx: number, dy: number): boolean {
-    const page = this.page + Math.sign(dx || dy);
+    const now = performance.now() / 1000;
+    const isNewSwipe = now - this.wheelTime > SWIPE_PAUSE;
+    this.wheelTime = now;
+    const page = this.page + Math.sign(Math.abs(dx) > Math.abs(dy) ? dx : dy);
     if (!this.pages[page]) return false;
-    if (!this.isMoving) this.turnTo(page);
+    if (isNewSwipe) this.turnTo(page);
     return true;
   }
 

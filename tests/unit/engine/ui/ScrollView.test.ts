@@ -365,12 +365,19 @@ describe('a page view', () => {
     expect([pages.currentPage, corner()[0]]).toEqual([2, -200]);
   });
 
-  it('turns a page with the mouse wheel', () => {
-    touches.wheel({ x: 0, y: 0 }, 0, 30);
-    wait(0.1);
-    touches.wheel({ x: 0, y: 0 }, 0, 30);
-    wait(0.5);
-    expect([pages.currentPage, corner()[0]]).toEqual([1, -100]);
+  it('turns a page with each notch of a mouse wheel, and with each swipe on a trackpad, which rolls on for a second', () => {
+    const notch = [[0, 100]];
+    const swipe = Array.from({ length: 50 }, (_, i) => [-1, -Math.ceil(60 * 0.9 ** i)]);
+    const turned = [notch, notch, swipe, swipe].map((events) => {
+      for (const [dx, dy] of events) {
+        touches.wheel({ x: 0, y: 0 }, dx, dy);
+        wait(0.02);
+      }
+      wait(0.2);
+      return pages.currentPage;
+    });
+    expect(turned).toEqual([1, 2, 1, 0]);
+    expect(corner()[0]).toBeCloseTo(0);
   });
 
   it('keeps its page when the window changes', () => {
