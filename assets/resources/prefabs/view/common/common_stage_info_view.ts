@@ -79,7 +79,9 @@ export default hugPanel(
     iconButton('openChalListViewBtn', 'icon/trophy', {
       pictureSize: [56, 56],
       size: [200, 84],
-      children: [text('winners', '通关记录', { size: [200, 30], y: -44, fontSize: 22, color: look.quiet })],
+      // Leaves room for the words, so that a tap on them counts, too.
+      anchor: [0.5, 2 / 3],
+      children: [text('winners', '通关记录', { size: [200, 30], y: -41, fontSize: 22, color: look.quiet })],
     }),
   ],
 );

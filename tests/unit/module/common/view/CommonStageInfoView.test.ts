@@ -11,7 +11,7 @@ import {
   BattleFormationModuleEventType,
 } from '#module/formation/BattleFormationModule';
 import { clock } from '#runtime/Clock';
-import { fillTable, find, openStage, show, tap, textOf } from './stage';
+import { fillTable, find, openStage, show, tap, tapAt, textOf } from './stage';
 
 fillTable(HeroLO, [{ code: 1, avatarCode: 7, initStar: 3, quality: 5, color: 5 }]);
 fillTable(AvatarLO, [{ code: 7, name: 'lion', model: 'lion' }]);
@@ -63,6 +63,13 @@ it('shows the price only when there is one, and is as high as its content', asyn
 
   await open({ isNoShowBottom: true, isShowLevelInfoBtn: true });
   expect([find('bottom').active, find('openChalListViewBtn').active]).toEqual([false, true]);
+});
+
+it('the list of winners opens with a tap on the trophy or on the words below it', async () => {
+  const clickChalListBtnCb = vi.fn();
+  await open({ isShowLevelInfoBtn: true, clickChalListBtnCb });
+  for (const name of ['openChalListViewBtn', 'winners']) tapAt(find(name).toWorld());
+  expect(clickChalListBtnCb).toHaveBeenCalledTimes(2);
 });
 
 it('shows which team will fight, and opens the choice of teams', async () => {
