@@ -71,7 +71,7 @@ const letters = [
     content: [
       say(
         `你是竞技场的佼佼者，这一周可以参加跨服竞技场！每个人都从${FIRST_SCORE}分开始。`,
-        `You are one of the best in the arena, so this week you can fight in the grand arena! Everybody begins with ${FIRST_SCORE} points.`,
+        `You are one of the best in the arena, so this week you can fight in the Grand Arena! Everybody begins with ${FIRST_SCORE} points.`,
       ),
     ],
   },

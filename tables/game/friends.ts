@@ -48,7 +48,7 @@ export default [
         [
           say(
             '每天送每位好友一颗爱心，也收下他们的：每颗都带来金币。',
-            'Give each friend a heart a day, and take theirs: each brings gold.',
+            'Give each friend a heart a day, and claim theirs: each brings gold.',
           ),
         ],
         [],
@@ -62,7 +62,7 @@ export default [
         [
           say(
             `最多同时占领${MAX_CANS}个不同等级的罐头，每位英雄只能守一个。别人也会来抢：在战报里可以复仇。`,
-            `You can hold ${MAX_CANS} cans of different levels, and each hero can guard only one. Others want them, too: take your revenge under Can Fights.`,
+            `You can hold ${MAX_CANS} cans of different levels, and each hero can guard only one. Others want them, too: take your revenge from the Raid Log.`,
           ),
         ],
         [

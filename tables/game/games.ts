@@ -12,7 +12,7 @@ const mallet = makeItem(
   'hammer',
   ColorType.EColorTypePurple,
   say('小木槌', 'Mallet'),
-  say('在秘境里敲开一个罐子', 'Breaks one jar in the Jar Hunt'),
+  say('在秘境里敲开一个罐子', 'Breaks open one jar'),
 );
 
 export default [rows(ItemLO, [mallet]), waysOf([mallet], Way.Adventure)];

@@ -208,7 +208,7 @@ const tickets: readonly (readonly [Item, string, string, Feature, ItemType?])[] 
   [
     Item.ServerArenaTicket,
     say('跨服竞技券', 'Grand Arena Ticket'),
-    say('挑战跨服竞技场一次', 'One fight in the grand arena'),
+    say('挑战跨服竞技场一次', 'One fight in the Grand Arena'),
     Feature.ServerArena,
   ],
   [

@@ -122,7 +122,7 @@ export default [
         [
           say(
             `集满${STARS_PER_LEAGUE}颗星后进入晋级赛：${PROMOTION_MATCHES}场里赢一场，就升到下一个段位。王者之后星星没有上限。`,
-            `With ${STARS_PER_LEAGUE} stars the trials begin: win one of ${PROMOTION_MATCHES} matches to reach the next league. In the King league there is no limit to your stars.`,
+            `With ${STARS_PER_LEAGUE} stars the promotion matches begin: win one of ${PROMOTION_MATCHES} to reach the next league. In the King league there is no limit to your stars.`,
           ),
         ],
         [

@@ -353,7 +353,7 @@ const loading = {
   '解锁进行的冒险地图，可提高挂机产出效率哦': 'The further you get, the more your heroes earn while you rest',
   '挂机收益有累计上限哦，别忘回来收菜啦': "Earnings stop growing after a while. Don't forget to collect them",
   '武将的星级越高，属性越强大哦': 'More stars make stronger heroes',
-  好友每天可以互赠友情点哦: 'Friends can send each other a heart a day, with gold inside',
+  好友每天可以互赠友情点哦: 'Friends can give each other a heart a day, with gold inside',
   '神器激活后，佩戴后可以在战斗中释放超炫技能哦': 'Artifacts have splendid skills of their own. Wear one',
   竞技场每天21点结算排名奖励: 'The arena pays its rewards every day at 21:00',
   '找不到目标，不知道做什么？不妨跟着红点一起走哦': "Don't know what to do next? Follow the red dots",

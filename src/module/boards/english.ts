@@ -40,7 +40,7 @@ export default {
   闭月羞花: 'Fair as the moon',
   国色天香: 'Sweet as a rose',
   一笑倾城: 'A smile to die for',
-  '亲密度+${0}': 'Hearts +${0}',
+  '亲密度+${0}': 'Affection +${0}',
   请先选择赠送道具: 'Choose a gift first',
   '已达到最大等级，奖励已领取': 'You have claimed all her rewards',
   亲密度不足: 'Not that fond of you yet',

@@ -63,7 +63,7 @@ export default {
   '解锁后，已通关的豪华奖励马上可领': 'Premium rewards, even for stages already passed',
   '解锁后，已通关层数的奖励马上可领': 'Rewards for every floor you have passed',
   'Ps:完成日常任务可获得提升${0}的经验': 'Daily tasks earn experience for it',
-  'Ps:每日挑战对手、日结算和周结算可获得经验': 'Fights and ranks earn experience',
+  'Ps:每日挑战对手、日结算和周结算可获得经验': 'Fights and rankings earn experience',
   'Ps:每日进行挑战BOSS和伤害达标可获得经验': 'Fights and damage earn experience',
   'Ps:成功通关指定关卡可获得以下奖励！': 'Every few floors bring a reward',
 };

@@ -40,7 +40,7 @@ export default {
   '您当前准备花费${0}元进行购买': 'You are about to pay ¥${0}',
   [`1、点击“<color=#d44c31>复制链接</color>”按钮，获得订单链接
 2、跳转浏览器，<color=#d44c31>粘贴链接</color>，打开网页进行支付
-3、支付成功后，即购买成功（首充礼包、月卡特权等）`]: `1. Tap <color=#d44c31>Copy link</color> to take the link
+3、支付成功后，即购买成功（首充礼包、月卡特权等）`]: `1. Tap <color=#d44c31>Copy Link</color> to take the link
 2. <color=#d44c31>Paste it</color> into your browser and pay there
 3. Your goods come as soon as it is paid`,
   复制链接: 'Copy Link',

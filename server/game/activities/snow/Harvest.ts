@@ -86,7 +86,7 @@ const festivals: readonly {
 
 const help = say(
   `激活后每隔一段时间自动长出一份礼物，最多积攒${MAX_HOURS}小时，在节日页面一键领取。激活更好的一档，礼物来得更快。`,
-  `Once activated, it grows a gift at regular intervals, for up to ${MAX_HOURS} hours. Claim them all on the festival page. Better ones grow gifts faster.`,
+  `Unlock an item on the festival page to receive gifts at regular intervals. They pile up for up to ${MAX_HOURS} hours, and you can claim them all at once. Better items bring gifts faster.`,
 );
 
 for (const { code, shows, runs, names, icon, words } of festivals) {
