@@ -239,7 +239,7 @@ export default [
       content: [
         say(
           '全服一起讨伐了世界BOSS！你的伤害排在第',
-          'The whole server fought the world boss! Your damage puts you in place',
+          'The whole server fought the world boss! Your damage puts you at number',
         ),
         say(' 名。请收下奖励。', '. Here is your reward.'),
       ],
@@ -250,7 +250,7 @@ export default [
       content: [
         say(
           '你的联盟一起讨伐了世界BOSS！联盟的伤害排在第',
-          'Your guild fought the world boss! Its damage puts it in place',
+          'Your guild fought the world boss! Its damage puts it at number',
         ),
         say(' 名。请收下奖励。', '. Here is your reward.'),
       ],

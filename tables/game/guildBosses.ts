@@ -88,7 +88,10 @@ export default [
       key: MailType.EMailTypeGuildTranscript,
       theme: say('联盟BOSS奖励', 'Guild Boss: Your Reward'),
       content: [
-        say('联盟一起击败了BOSS！你的伤害排在第', 'Your guild has beaten its boss! Your place by damage is'),
+        say(
+          '联盟一起击败了BOSS！你的伤害排在第',
+          'Your guild has beaten its boss! Your damage puts you at number',
+        ),
         say(' 名。请收下奖励。', '. Here is your reward.'),
       ],
     },

@@ -33,7 +33,7 @@ const letters = [
     key: MailType.EMailTypeGuildWarRank,
     theme: say('冠军联赛：联盟排名奖励', "Guild War: Your Guild's Place"),
     content: [
-      say('联赛结束了，你的联盟在赛区中名列第', 'The war is over, and your guild finished in place'),
+      say('联赛结束了，你的联盟在赛区中名列第', "The war is over, and your guild's place in its zone is"),
       say(' 名！请收下奖励。', '. Here is your reward!'),
     ],
   },
@@ -41,7 +41,7 @@ const letters = [
     key: MailType.EMailTypeGuildWarPlayer,
     theme: say('冠军联赛：个人排名奖励', 'Guild War: Your Own Place'),
     content: [
-      say('联赛结束了，你击败的对手让你名列第', 'The war is over, and your victories put you in place'),
+      say('联赛结束了，你击败的对手让你名列第', 'The war is over, and your victories put you at number'),
       say(' 名！请收下奖励。', '. Here is your reward!'),
     ],
   },
