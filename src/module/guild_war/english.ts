@@ -99,7 +99,7 @@ export default {
   '第${0}轮对战': 'Matches of Round ${0}',
   联盟匹配中: 'The guilds are being matched',
   '轮次尚未开启匹配，敬请期待': 'That round is still to come',
-  布阵中: 'Making teams',
+  布阵中: 'Preparing',
   锁阵中: 'Locked',
   战斗中: 'Fighting',
   已结束: 'Over',

@@ -16,7 +16,7 @@ const parsed = runeSwap.config(config);
 activity({
   code: ActivityType.Replacement,
   shows: {
-    title: say('女巫的实验室', "Witch's Den"),
+    title: say('女巫的实验室', 'Witch Lab'),
     icon: 'alembic',
     mood: 'night',
     entrance: Entrance.CYCLE,

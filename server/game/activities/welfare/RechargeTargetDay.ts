@@ -21,7 +21,7 @@ const config = [0, goals] as const;
 activity({
   code: ActivityType.RechargeTargetDay,
   shows: {
-    title: say('连日好礼', 'Top-Up Days'),
+    title: say('连日好礼', 'Gift Days'),
     icon: 'calendar',
     mood: 'day',
     entrance: Entrance.CYCLE,

@@ -29,7 +29,7 @@ const BAR_MAX = 100;
 const EFFECT = 'ui_wsjnanguajijiangli_1';
 const RUNE = EntityType.EEntityTypeRune;
 
-/** Witch's Den: exchanges an unworn rune for another one of the same level. */
+/** Witch Lab: exchanges an unworn rune for another one of the same level. */
 export class ActView338 extends ActivityBaseView {
   override skinName = 'activity/prefabs/views/ActView338';
   private readonly ui = this.parts({

@@ -20,7 +20,7 @@ export interface SwapSelectData extends RuneSelectData {
   readonly runeSelectType: RuneSelect_Type;
 }
 
-/** Dialog of the Witch's Den for choosing the rune to exchange, or the one to get for it. */
+/** Dialog of the Witch Lab for choosing the rune to exchange, or the one to get for it. */
 export class ActView338RuneSelect extends RuneSelectView<SwapSelectData> {
   override skinName = 'activity/prefabs/views/ActView338RuneSelect';
   private readonly more = this.parts({ title: Label, colorTabs: TabBarComponent });

@@ -5,7 +5,7 @@ import { claimRow } from '../claimRow';
 import { rechargeDaysOf } from '../rechargeDaysOf';
 import { statuses } from '../states';
 
-/** Top-Up Days: gifts for a number of days on which the player has paid something. */
+/** Gift Days: gifts for a number of days on which the player has paid something. */
 export class ActView7 extends ActCommonListView {
   override getDataList(): ActivityRow[] {
     const part = rechargeDaysOf(this.code);
