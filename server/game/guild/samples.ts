@@ -74,7 +74,7 @@ const samples: readonly Sample[] = [
   },
   {
     name: ['雨后彩虹', 'After the Rain'],
-    notice: ['淋过雨的人，都来看彩虹吧。', 'Caught in the rain? Come see the rainbow.'],
+    notice: ['淋过雨的人，都来看彩虹吧。', 'Caught in the rain? Come and see the rainbow.'],
     flag: [4, 4],
     size: 20,
     level: 3,

@@ -51,7 +51,7 @@ export default {
   '${0}生效时间增加${1}分钟': '${0}: +${1} min',
   // After a defeat
   去看看: 'Show Me',
-  '没打过？还能升${0}级': 'Beaten? Levels to gain: ${0}',
+  '没打过？还能升${0}级': 'Beaten? Level up ×${0}',
   '没打过？${0}想上场': 'Beaten? ${0} wants to help',
   '没打过？招募十次必有红色': 'Beaten? Summon ten: one is red',
   '没打过？招募个新英雄': 'Beaten? Summon a new hero',

@@ -17,7 +17,7 @@ export default {
   奖励和朋友的来信都会送到这里: 'Rewards and letters from friends arrive here',
   旧版本邮件不支持直接回复: 'This letter is too old to reply to',
   没有未读邮件: 'No new letters',
-  没有已读邮件: 'You have read none of these letters yet',
+  没有已读邮件: 'No read letters to delete',
   邮件未读: 'New',
   邮件已读: 'Read',
   '剩余${0}天': '${0} d left',

@@ -15,19 +15,19 @@ export default {
   '剩余${0}折购买次数:': '${1}% off:',
   已售罄: 'Sold out',
   '<color=#ffeb9d><outline color=#000000  width=2>接下来</color></outline>':
-    '<color=#ffeb9d><outline color=#000000  width=2>Next </color></outline>',
+    '<color=#ffeb9d><outline color=#000000  width=2>Next chests (</color></outline>',
   '<color=#72fec1><outline color=#000000  width=2>${0}次</color></outline>':
     '<color=#72fec1><outline color=#000000  width=2>${0}</color></outline>',
   '<color=#ffeb9d><outline color=#000000  width=2>寻宝奖励必定翻倍</color></outline>':
-    '<color=#ffeb9d><outline color=#000000  width=2> chests bring twice as much</color></outline>',
+    '<color=#ffeb9d><outline color=#000000  width=2>): double rewards</color></outline>',
   '<color=#ffeb9d><outline color=#000000  width=2>能以</color></outline>':
     '<color=#ffeb9d><outline color=#000000  width=2>Save </color></outline>',
   '<color=#ff6041><outline color=#000000  width=2>${0}折</color></outline>':
     '<color=#ff6041><outline color=#000000  width=2>${1}%</color></outline>',
   '<color=#ffeb9d><outline color=#000000  width=2>优惠在迷宫商店中购买</color></outline>':
-    '<color=#ffeb9d><outline color=#000000  width=2> on your next </color></outline>',
+    '<color=#ffeb9d><outline color=#000000  width=2> on your next shop purchases (</color></outline>',
   '<color=#ffeb9d><outline color=#000000  width=2>商品</color></outline>':
-    '<color=#ffeb9d><outline color=#000000  width=2> shop purchases</color></outline>',
+    '<color=#ffeb9d><outline color=#000000  width=2>)</color></outline>',
   // Garden
   栽培一次: 'Plant One',
   栽培十次: 'Plant Ten',

@@ -59,7 +59,7 @@ const contests: readonly (readonly [code: ContestCode, thing: Item, shows: Shows
         [
           say(
             `挂机收益中每${FIND_TIME}分钟获得1份煤炭，每份煤炭让飞艇前进1里程，并带回一份礼物。每${SPENT_PER_TICKET}份还有一张招募券。`,
-            `Your adventure earns you coal every ${FIND_TIME} minutes. Each lump takes your airship a mile further and brings a gift, every ${SPENT_PER_TICKET} also a summoning ticket.`,
+            `Your adventure earns you a lump of coal every ${FIND_TIME} minutes. Each takes your airship a mile further and brings a gift, every ${SPENT_PER_TICKET} also a summoning ticket.`,
           ),
         ],
         [
