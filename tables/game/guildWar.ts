@@ -62,7 +62,7 @@ export default [
         [
           say(
             `${WAR_ZONE}个实力相近的联盟组成一个赛区，${guildWar.RoundNum}轮里两两交手。每轮先报名，再开战。`,
-            `${WAR_ZONE} guilds of similar strength form a zone, and each plays all others in ${guildWar.RoundNum} rounds. Sign up first, then fight.`,
+            `${WAR_ZONE} guilds of similar strength form a zone, and each plays all others in ${guildWar.RoundNum} rounds. Sign up for every round, then fight.`,
           ),
         ],
         [

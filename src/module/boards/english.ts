@@ -42,10 +42,10 @@ export default {
   一笑倾城: 'A smile to die for',
   '亲密度+${0}': 'Affection +${0}',
   请先选择赠送道具: 'Choose a gift first',
-  '已达到最大等级，奖励已领取': 'You have claimed all her rewards',
+  '已达到最大等级，奖励已领取': 'You have claimed all the rewards',
   亲密度不足: 'Not that fond of you yet',
   '。此女神亲密度已达最大值，后续无奖励，是否继续赠送物品？':
-    '? She is as fond of you as can be, so there are no more rewards.',
+    "? This hero couldn't be fonder of you, so there are no more rewards.",
   '赠 送': 'Give',
   赠送: 'Give',
   '数量:${0}': '${0}',

@@ -44,7 +44,7 @@ activity({
       [
         say(
           `按住屏幕蓄力，松开起跳：按得越久，跳得越远。跳上下一块得${POINTS}分，正中心得${MIDDLE_POINTS}分。`,
-          `Press and hold, then let go: the longer you hold, the further you jump. The next block is worth ${POINTS}, its very middle ${MIDDLE_POINTS}.`,
+          `Press and hold, then let go: the longer you hold, the further you jump. You score ${POINTS} for the next block, and ${MIDDLE_POINTS} for its very middle.`,
         ),
       ],
       [
