@@ -154,9 +154,14 @@ export class SocketMgr extends ProtoRegistry {
     return this._socket?.readyState === OPEN;
   }
 
-  /** To be called when a tap must wait for the answer to a question: without a connection, the player is told. */
-  tellIfOffline(): void {
-    if (!this.isConnecting()) this.unknownResults.tellTapper(true);
+  /**
+   * To be called when a tap must wait for the answer to a question, or for an effect that comes before the request: without
+   * a connection, the player is told. Returns whether that is so.
+   */
+  tellIfOffline(): boolean {
+    const isOffline = !this.isConnecting();
+    if (isOffline) this.unknownResults.tellTapper(true);
+    return isOffline;
   }
 
   /** Sends a request. The reply's handler receives `args`; a `RequestWaiter` in it is told of the end in any case. */

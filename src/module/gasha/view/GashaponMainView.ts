@@ -12,6 +12,7 @@ import { Toggle, ToggleEvent } from '#engine/ui/Toggle';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { showDot } from '#framework/service/notice/showDot';
 import { BaseView } from '#framework/view/base/BaseView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -197,6 +198,7 @@ export class GashaponMainView extends BaseView<{ type: GashaponType; race?: numb
       GashaponModule.Ins.draw(entry.code, true);
       return;
     }
+    if (SocketMgr.Ins.tellIfOffline()) return;
     this.isRevealing = true;
     const send = keepTouch(() => {
       const store = GashaponModule.Ins;

@@ -7,6 +7,7 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { showDot } from '#framework/service/notice/showDot';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -217,6 +218,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
       guildRequests.signIn();
       return;
     }
+    if (SocketMgr.Ins.tellIfOffline()) return;
     this.isPlayingSignIn = true;
     const { signIn_btn_eff, fly_eff01, fly_eff02, signIn_pro_eff } = this.ui;
     this.signIns.begin();

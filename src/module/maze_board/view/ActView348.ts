@@ -1,4 +1,5 @@
 import { NewMagpieEventLO } from '#config/table/activities';
+import { keepTouch } from '#engine/input/keepTouch';
 import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -6,6 +7,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -193,12 +195,13 @@ export class ActView348 extends BoardView {
       PopMgr.Ins.show(i18n('道具不足'));
       return;
     }
+    if (SocketMgr.Ins.tellIfOffline()) return;
     this.ui.passNode.active = true;
     const type = NewMagpieEventLO.get(code)?.type;
     const isDoubled =
       (type === MagpieEvent.Box || type === MagpieEvent.BigBox) &&
       buffLeft(data.buffs, MagpieBuff.DoubleReward) > 0;
-    const walk = () => this.walk(key, column);
+    const walk = keepTouch(() => this.walk(key, column));
     this.playStep(type === MagpieEvent.RandomBoxWithLimit ? SURPRISE_EFFECT : STEP_EFFECT, column, () => {
       if (isDoubled) this.play(this.ui.doubleSpine, DOUBLE_EFFECT, walk, 2);
       else walk();

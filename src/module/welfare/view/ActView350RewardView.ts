@@ -1,6 +1,7 @@
 import { keepTouch } from '#engine/input/keepTouch';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { loginDays } from '#rules/activities/loginDays';
@@ -41,7 +42,7 @@ export class ActView350RewardView extends ActivityBasePanel<PacketOpenData> {
   }
 
   private onOpen(): void {
-    if (this.isOpening) return;
+    if (this.isOpening || SocketMgr.Ins.tellIfOffline()) return;
     this.isOpening = true;
     const { btn_open, openingEffect } = this.ui;
     btn_open.node.active = false;

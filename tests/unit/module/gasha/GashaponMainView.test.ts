@@ -45,6 +45,7 @@ it.each([
 );
 
 it('a double tap that skips the opening of the box doesn’t reach the reward screen, which may come between its halves', async () => {
+  vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
   const info = { type: GashaponConfig.High.Type, freeTimes: 1 };
   GashaponModule.Ins.updateInfo(Object.assign(new GashaponInfo_Gashapon_S2C(), info));
   await show(GashaponMainView);
@@ -58,7 +59,7 @@ it('a double tap that skips the opening of the box doesn’t reach the reward sc
   expect(touches.ownerAt(aside)?.name).toBe('tapBlocker');
 });
 
-it('without a connection, a player who draws is told so once the box has opened', async () => {
+it('without a connection, a player who draws is told so at once, and the box stays closed', async () => {
   muteLog();
   vi.mocked(SocketMgr.Ins.send).mockRestore();
   const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'onBlocked');
@@ -67,7 +68,7 @@ it('without a connection, a player who draws is told so once the box has opened'
   await show(GashaponMainView);
   await clock.advance(500);
   tapAt(find('btn_1').toWorld());
-  expect(tell).not.toHaveBeenCalled();
+  expect([tell.mock.calls, find('moment').active]).toEqual([[[true]], false]);
   await clock.advance(10_000);
-  expect(tell.mock.calls).toEqual([[true]]);
+  expect(tell).toHaveBeenCalledTimes(1);
 });

@@ -453,6 +453,7 @@ describe('the management centre', () => {
   });
 
   it('signs in after the animation, but not if the screen was closed before its end', async () => {
+    vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
     join(5);
     for (const isClosed of [true, false]) {
       await show(GuildManagerCenterView);

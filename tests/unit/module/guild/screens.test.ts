@@ -394,6 +394,7 @@ describe('founding a guild', () => {
 });
 
 it('signs in once until the answer arrives, for which an impatient player is told to wait, and again after a refusal', async () => {
+  vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
   join();
   await show(views.GuildManagerCenterView);
   await clock.advance(500);
@@ -407,6 +408,14 @@ it('signs in once until the answer arrives, for which an impatient player is tol
   tap('signInBtn');
   await clock.advance(6100);
   expect(line.requests('GuildDevote')).toHaveLength(2);
+});
+
+it('without a connection, a player who signs in is told so at once, and no effects play', async () => {
+  join();
+  await show(views.GuildManagerCenterView);
+  await clock.advance(500);
+  tapAt(find('signInBtn').toWorld());
+  expect([toasts, find('signIn_btn_eff').active]).toEqual([['断线重连中…'], false]);
 });
 
 it('a sign-in right before midnight doesn’t wait for its effects, so that it counts for that day', async () => {

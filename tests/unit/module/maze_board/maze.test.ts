@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
 import { GoodsCell } from '#component/ui/row/GoodsCell';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -91,6 +92,20 @@ it('a question closes when a late answer shows that the player has replied alrea
   expect(isAsked()).toBe(true);
   store.setData(code, { ...data, option: 1 });
   expect(isAsked()).toBe(false);
+});
+
+it('without a connection, a player who taps the next cell is told so, and the figure stays', async () => {
+  line = new FakeLine();
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'tellTapper');
+  const price = [EntityType.EEntityTypeItem, Item.Apple, 1];
+  store.setInfo(code, { code, endDt: 4e9, config: JSON.stringify([0, 0, [[1, 10, [price]]], 0, []]) });
+  const ring = [1, 2, 3].map((key) => [key, Cell.Chest]);
+  store.setData(code, { chapter: 1, layer: 3, grid: 1, curLayer: ring, nextLayer: ring, option: 0 });
+  BagModule.Ins.updateItem({ code: Item.Apple, num: 9 });
+  await show(ActView348, { activityCode: code });
+  await clock.advance(500);
+  tap('cell_1_4');
+  expect([tell.mock.calls, find('passNode').active]).toEqual([[[true]], false]);
 });
 
 it('the red dot disappears with that of the free gift in its market', () => {

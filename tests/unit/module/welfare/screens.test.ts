@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { GameHttp } from '#core/http/GameHttp';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameSprite } from '#extension/game/GameSprite';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -115,6 +116,15 @@ it('closes a red packet at the answer to its own claim only', async () => {
   store.getCommonReward({ code });
   answer();
   expect(UIMgr.Ins.isOpen(ActView350RewardView)).toBe(false);
+});
+
+it('without a connection, a player who opens a red packet is told so at once, and it stays closed', async () => {
+  const tell = vi.spyOn(SocketMgr.Ins.unknownResults, 'tellTapper');
+  const code = ActivityType.SpringFestivalRedpacket;
+  runActivity(code, [[1, 1, gift]], { curDay: 1 });
+  await show(ActView350RewardView, { activityCode: code, id: 1 });
+  tap('btn_open');
+  expect([tell.mock.calls, find('btn_open').active]).toEqual([[[true]], true]);
 });
 
 it('a player who has chosen a bounty is no longer invited to choose one', () => {
