@@ -29,6 +29,11 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
   private slots: Slot[] = [];
   private slide: Tween<Node> | undefined;
 
+  /** Whether another screen slides in, or loads before its slide. The one that leaves is still open meanwhile. */
+  get isSwitching(): boolean {
+    return this.slide !== undefined || this.leaving !== undefined;
+  }
+
   override onEnable(): void {
     super.onEnable();
     this.hear(UIMgr.Ins, UIEventType.Open, this.onOpened);

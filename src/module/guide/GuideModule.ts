@@ -1,3 +1,4 @@
+import { LayerFullScreenComponent } from '#component/layer/LayerFullScreenComponent';
 import { GuideFlowLO } from '#config/table/guide';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
@@ -147,10 +148,13 @@ export class GuideModule extends BaseModule<GuideEvents> {
 
   /**
    * Whether a step may show: no story, no screen of `MomentMgr` and none on the blocking layers is open. The one for a lost
-   * connection is invisible at first, and the step stays as long.
+   * connection is invisible at first, and the step stays as long. While the main screens slide, a step would block the menu
+   * for the sake of a target that is leaving.
    */
   commonStepCheckEnable(): boolean {
     if (MomentMgr.Ins.isBusy || UIMgr.Ins.isOpen(StoryView)) return false;
+    const screens = UIMgr.Ins.getLayer(UILayerType.FullScreen)?.getComponent(LayerFullScreenComponent);
+    if (screens?.isSwitching) return false;
     return !BLOCKING_LAYERS.some((layer) => UIMgr.Ins.getTopView(layer)?.root.active);
   }
 

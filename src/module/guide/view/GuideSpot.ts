@@ -35,6 +35,13 @@ export class GuideSpot extends SubView {
     tween(ring).to(0.4, { scale: 1, opacity: 0 }).start();
   }
 
+  /** Moves the light, if it is on, with its target. */
+  follow(to: Readonly<Point>): void {
+    const { shell, node_guangquan2: ring } = this.ui;
+    shell.position = to;
+    ring.position = to;
+  }
+
   clear(): void {
     const { shell, node_guangquan2: ring } = this.ui;
     stopTweens(shell);

@@ -71,10 +71,16 @@ export class GuideView extends BaseView {
     if (effect && isPending) GuideModule.Ins.markStep(effect.flowID, effect.stepID, false);
   }
 
+  /** The step to point at. A story has no target, and must not block touches until it begins. */
+  private get step(): GuideStepVo | undefined {
+    const step = GuideModule.Ins.getStepVo();
+    return step?.storyID ? undefined : step;
+  }
+
   /** Called at intervals, because the target may appear late, move or vanish. */
   private checkTarget(): void {
     this.updateTarget();
-    const step = GuideModule.Ins.getStepVo();
+    const { step } = this;
     this.missingTime = step && !this.effect && !this.isCovered ? this.missingTime + CHECK_INTERVAL : 0;
     if (!step || this.missingTime < SEARCH_TIMEOUT) return;
     this.missingTime = 0;
@@ -82,7 +88,7 @@ export class GuideView extends BaseView {
   }
 
   private updateTarget(): void {
-    const step = GuideModule.Ins.getStepVo();
+    const { step } = this;
     const touchArea = step && this.getTouchArea(step);
     if (!step || !touchArea) {
       this.apply(undefined);
@@ -125,9 +131,11 @@ export class GuideView extends BaseView {
 
   private apply(effect: GuideEffect | undefined): void {
     if (!effect && !this.effect) return;
+    // The answer to a touch beside the target stays until the player touches that, also if it moves or another step is due.
+    if (effect?.touchArea.valid && this.isPending) this.spot.follow(effect.touchArea.getCenter());
+    else this.spot.clear();
     this.effect = effect;
     this.isPending = effect !== undefined;
-    this.spot.clear();
     if (!effect) {
       this.finger.clear();
       this.tip.clear();

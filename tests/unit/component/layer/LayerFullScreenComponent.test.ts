@@ -76,6 +76,24 @@ it('changes direction during a slide, also back to the screen that is sliding ou
   expect(places()).toEqual([-1440, 'ChampionView 1440']);
 });
 
+it('is switching from the request for another screen until that has arrived, or has failed to load', () => {
+  manager.open('HangUpView');
+  const phases = [slides.isSwitching];
+  const request = () => {
+    slides.onViewOpen(UIMgr.Ins, ['BagView', FullScreen]);
+    phases.push(slides.isSwitching);
+  };
+  request();
+  slides.onViewCloseDone(UIMgr.Ins, ['BagView', FullScreen]);
+  phases.push(slides.isSwitching);
+  request();
+  manager.open('BagView');
+  pass(0, 0.1);
+  phases.push(slides.isSwitching);
+  pass(0.11);
+  expect([...phases, slides.isSwitching]).toEqual([false, true, false, true, true, false]);
+});
+
 it('starts from the centre again when its screen was closed, and after a restart', () => {
   manager.open('HangUpView');
   manager.open('BagView');

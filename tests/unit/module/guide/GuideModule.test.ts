@@ -118,6 +118,7 @@ beforeEach(() => {
 afterEach(async () => {
   GuideModule.Ins.onExitGame();
   StoryModule.Ins.clearCacheData();
+  StoryMgr.Ins.forget();
   UIMgr.Ins.closeAllViewAndPanel();
   UIMgr.Ins.close(GuideView);
   await clock.advance(500);
@@ -224,6 +225,50 @@ it('a lesson can be skipped after more than ten touches beside its target, even 
   await checkLessons();
   await checkLessons();
   expect([reportedLessons(), shownStep(), skip()]).toEqual([['1'], 21, false]);
+});
+
+it('a touch beside the target lights it up until the player touches it, wherever it moves', async () => {
+  let height = -640;
+  vi.spyOn(BagModule.Ins, 'getItemNumByID').mockImplementation(() => (height += 5));
+  const moving = 'getRectByLine(getUiElmPos(no,where),getUiElmPos(no,where),-360,getItemAmount(1),100)';
+  fillLessons({ steps: [{ toucharea: moving }] }, { steps: [{}] });
+  await enter();
+  expect(touchBeside()).toBe(false);
+  const isLit = () => find('shell').active && find('shell').opacity === 255;
+  await clock.advance(500);
+  expect([isLit(), find('shell').y]).toEqual([true, find('node_guangquan').y]);
+  touch(360, 1280 + height);
+  await checkLessons();
+  expect([shownStep(), isLit()]).toEqual([21, false]);
+});
+
+it('blocks no touches while a story loads, although its screen is still open for the last step', async () => {
+  fillLessons(
+    { from: is('tale'), steps: [{ storyID: STORY, toucharea: '' }] },
+    { steps: [{ target: is('a') }] },
+  );
+  await enter();
+  expect(touchBeside()).toBe(false);
+  vi.spyOn(ResourceManager.sInstance, 'load').mockReturnValue(1);
+  facts.add('tale');
+  await checkLessons();
+  expect([UIMgr.Ins.isOpen(StoryView), touchBeside()]).toEqual([false, true]);
+});
+
+it('no step shows while the main screens slide, so that no touch is blocked for a target that leaves', async () => {
+  const screens = { isSwitching: true };
+  const { getLayer } = UIMgr.prototype;
+  vi.spyOn(UIMgr.Ins, 'getLayer').mockImplementation((type) =>
+    type === UILayerType.FullScreen
+      ? ({ getComponent: () => screens } as never)
+      : getLayer.call(UIMgr.Ins, type),
+  );
+  fillLessons({ steps: [{ target: is('a') }] });
+  await enter();
+  expect(shownStep()).toBeUndefined();
+  screens.isSwitching = false;
+  await checkLessons();
+  expect(shownStep()).toBe(11);
 });
 
 it('a missing target blocks no touches, and its lesson is postponed', async () => {
