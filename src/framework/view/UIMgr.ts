@@ -1,4 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import { currentTouch } from '#engine/input/TouchDispatcher';
 import type { Point } from '#engine/math/geometry';
 import type { Component, ComponentClass } from '#engine/scene/Component';
 import { frame } from '#engine/scene/frame';
@@ -120,14 +121,17 @@ export class UIMgr extends Listener<UIEvents> {
       return;
     }
     this.doubleTaps?.onClose(view);
-    const { touchless } = view.root;
+    // After a tap that closes a panel, the next one is meant for what lies below, although the mask still fades. If the panel
+    // closes by itself, the mask catches the taps that were meant for it.
+    const leaving = currentTouch() ? nodesOf(view) : [view.root];
+    const before = leaving.map(({ touchless }) => touchless);
     const finish = () => {
       if (this.closing.get(name) !== closing) return;
       this.closing.delete(name);
       view.stopAnimation();
       // Late replies may have started new timers during the closing animation.
       view.hearing.end();
-      view.root.touchless = touchless;
+      for (const [i, node] of leaving.entries()) node.touchless = before[i];
       callHook(view, view.onClose);
       // A hook may have opened it again.
       if (this.opened.find(name)?.view === view) return;
@@ -137,7 +141,7 @@ export class UIMgr extends Listener<UIEvents> {
     };
     const closing = { finish };
     this.closing.set(name, closing);
-    view.root.touchless = true;
+    for (const node of leaving) node.touchless = true;
     const steps = [
       () => callHook(view, view.removeEvents),
       () => view.hearing.end(),

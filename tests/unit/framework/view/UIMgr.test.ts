@@ -494,6 +494,27 @@ describe('a panel', () => {
     ]);
   });
 
+  it('lets quick taps through to what lies below once a tap has closed it, but not if it closes by itself', async () => {
+    stage.prefabs.any = {
+      size: [400, 400],
+      children: [{ name: 'button', size: [50, 50], parts: [use(GameButton)] }],
+    };
+    const press = vi.fn();
+    await open(A);
+    stage.ui.getView(A)?.getComponent('button', GameButton)?.addListener(BtnEventType.OnTouchTap, press);
+    const pressesAfter = (close: () => void) => {
+      stage.ui.open(Panel, View);
+      stage.wait(0.5);
+      close();
+      stage.wait(0.05);
+      stage.tap(0, 0);
+      stage.wait(0.5);
+      return press.mock.calls.length;
+    };
+    await open(Panel);
+    expect([() => stage.ui.close(Panel), () => stage.tap(...beside)].map(pressesAfter)).toEqual([0, 1]);
+  });
+
   it('takes all taps of the bursts that open it and answer its question', async () => {
     const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
     stage.prefabs.any = { size: [400, 400], children: [button] };
