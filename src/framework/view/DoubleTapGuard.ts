@@ -85,7 +85,7 @@ export class DoubleTapGuard {
   private readonly screens: TapBlocker;
 
   /** Create it after all layers, so that its nodes are above them. */
-  constructor(root: Node) {
+  constructor(private readonly root: Node) {
     this.panels = new TapBlocker(root, PANEL_AREA);
     this.screens = new TapBlocker(root, SCREEN_AREA);
     SocketMgr.Ins.onSent.add(({ module, cmd }) => {
@@ -109,6 +109,7 @@ export class DoubleTapGuard {
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */
   onOpen(view: BaseView<never>, touch: EventTouch | undefined): void {
+    if (touch && this.staysAbove(touch.target, view)) return;
     (maskOf(view) ? this.panels : this.screens).block(touch, MAX_EXTENSIONS);
   }
 
@@ -117,6 +118,12 @@ export class DoubleTapGuard {
     const touch = currentTouch();
     // The end of a drag is no tap. The player may go on at once with what was dropped.
     if (touch && !isDrag(touch)) this.screens.block(touch, MAX_EXTENSIONS);
+  }
+
+  /** Whether a view lies below what has opened it, as the main screens do below the menu. The next tap there is meant. */
+  private staysAbove(target: Node, view: BaseView<never>): boolean {
+    const layerOf = (node: Node) => this.root.children.findIndex((layer) => layer.isAncestorOf(node));
+    return layerOf(target) > layerOf(view.root);
   }
 }
 

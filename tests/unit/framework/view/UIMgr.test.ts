@@ -282,7 +282,7 @@ it.each([
   'a load that takes long is announced only if a tap has asked for it, and as long as it is wanted (%s)',
   async (_when, isTapped, meanwhile, messages) => {
     const show = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
-    const touch = isTapped ? ({} as EventTouch) : undefined;
+    const touch = isTapped ? ({ target: stage.root } as EventTouch) : undefined;
     callWithin(touch, () => stage.ui.open(A, View));
     stage.wait(0.9);
     expect(show).not.toHaveBeenCalled();
@@ -513,6 +513,23 @@ describe('a panel', () => {
     };
     await open(Panel);
     expect([() => stage.ui.close(Panel), () => stage.tap(...beside)].map(pressesAfter)).toEqual([0, 1]);
+  });
+
+  it('below the menu doesn’t keep a quick tap from the next entry', async () => {
+    const [first, second] = [-30, 30].map(
+      (x) => ({ name: `entry${x}`, x, size: [60, 60], parts: [use(GameButton)] }) as const,
+    );
+    stage.prefabs.any = { size: [400, 400], children: [first, second] };
+    await open(A, Menu);
+    const entry = ({ name }: typeof first) => stage.ui.getView(A)?.getComponent(name, GameButton);
+    entry(first)?.addListener(BtnEventType.OnTouchTap, () => stage.ui.open(B, FullScreen));
+    const go = vi.fn();
+    entry(second)?.addListener(BtnEventType.OnTouchTap, go);
+    stage.tap(-10, 0);
+    await stage.load();
+    expect(opened()).toEqual(['A', 'B']);
+    stage.tap(10, 0);
+    expect(go).toHaveBeenCalledTimes(1);
   });
 
   it('takes all taps of the bursts that open it and answer its question', async () => {
