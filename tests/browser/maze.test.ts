@@ -7,8 +7,9 @@ import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { isA } from '#rules/maze/layer';
-import { entityKinds } from '#server/game/entities';
-import { isMazeOpen, runInfo, runOf } from '#server/game/maze/run';
+import { readJson } from '#runtime/readJson';
+import { type Amount, entityKinds } from '#server/game/entities';
+import { isMazeOpen, layerOf, runInfo, runOf } from '#server/game/maze/run';
 import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
@@ -65,6 +66,14 @@ const expectSync = () => agree(clientState, serverState);
 /** Numbers of all cells of a kind, from 1. */
 const cellsOf = (kind: MazeGrid) =>
   runOf(host.serverPlayer).cells.flatMap((cell, place) => (isA(kind, cell) ? [place + 1] : []));
+
+/** Number of the cell with the chest that holds diamonds. */
+function chestOfDiamonds(): number {
+  const run = runOf(host.serverPlayer);
+  const holdsDiamonds = ([type, code]: Amount) => type === EntityType.EEntityTypeMoney && code === DIAMONDS;
+  const [event] = readJson(layerOf(run)?.chests).find(([, things]) => things.some(holdsDiamonds)) ?? [];
+  return run.cells.findIndex((cell) => cell.event === event) + 1;
+}
 
 async function tapCell(index: number): Promise<void> {
   const before = JSON.stringify(serverState().cells);
@@ -136,11 +145,15 @@ it('the maze leads from the choice of the team, through the loss and revival of 
   await expectSync();
   await player.savePicture('maze-door');
 
-  const [chest] = cellsOf(MazeGrid.TreasureChest);
-  await tapCell(chest);
-  await player.page.waitForTimeout(1000);
+  const held = (await clientState()).diamonds;
+  await player.tap(`${GRID}/mineItem${chestOfDiamonds()}`);
+  await player.find('commonRewardView/lb_close', TIMEOUT);
+  await player.waitUntilStill();
   await player.savePicture('maze-chest');
-  await player.run(() => game.UIMgr.Ins.close('CommonRewardView'));
+  // The client adds the diamonds when the player closes the screen that shows them.
+  await player.takeReward();
+  await expectSync();
+  expect((await clientState()).diamonds).toBeGreaterThan(held);
   // Leaving two chests behind has to be confirmed.
   await player.tap(`${GRID}/mineItem${boss}`);
   await player.find('commonTipsDialog/btn_confirm');
