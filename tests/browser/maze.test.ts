@@ -7,11 +7,12 @@ import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { isA } from '#rules/maze/layer';
+import type { Clock } from '#runtime/Clock';
 import { readJson } from '#runtime/readJson';
 import { type Amount, entityKinds } from '#server/game/entities';
 import { isMazeOpen, layerOf, runInfo, runOf } from '#server/game/maze/run';
 import { agree } from './agree';
-import { GameHost, TIMEOUT } from './GameHost';
+import { GameHost, PACE, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 /** Members of the page's test handle that this file uses. */
@@ -20,6 +21,8 @@ interface Stores {
   BattleMgr: typeof BattleMgr;
   MineClearanceModule: typeof MineClearanceModule;
   WalletModule: typeof WalletModule;
+  clock: Clock;
+  pace: number;
 }
 declare const game: Stores;
 
@@ -82,8 +85,30 @@ async function tapCell(index: number): Promise<void> {
   await expectSync();
 }
 
-/** Skips the warning of the boss by a tap above the cells, as it may have ended by itself. */
-const skipWarning = () => player.tapAt(360, 130);
+/**
+ * Opens the boss's cell, and closes the warning of the boss by a tap. The page's time stands still until then, as the warning
+ * would end by itself after two seconds.
+ */
+async function findBoss(boss: number): Promise<void> {
+  // While time stands still, a screen that is closing would cover the cell for good.
+  await player.reach(`${GRID}/mineItem${boss}`);
+  await player.setPace(0);
+  await tapCell(boss);
+  // Lets the warning appear, for the picture.
+  await player.run(() => {
+    game.pace = 1;
+    return new Promise<void>((done) => {
+      game.clock.after(0.7, () => {
+        game.pace = 0;
+        done();
+      });
+    });
+  });
+  await player.savePicture('maze-warning');
+  await player.tap(`${GRID}/warning`);
+  expect((await player.see(`${GRID}/warning`))?.shown).toBe(false);
+  await player.setPace(PACE);
+}
 
 it('the maze leads from the choice of the team, through the loss and revival of a hero, to the next layer', async () => {
   await player.tap('mainView/menu10820');
@@ -126,13 +151,7 @@ it('the maze leads from the choice of the team, through the loss and revival of 
   await player.page.waitForTimeout(500);
 
   const [boss] = cellsOf(MazeGrid.Boss);
-  if (!runOf(host.serverPlayer).cells[boss - 1].isOpen) {
-    await tapCell(boss);
-    await player.page.waitForTimeout(500);
-    await player.savePicture('maze-warning');
-    await skipWarning();
-    await expect.poll(async () => (await player.see(`${GRID}/warning`))?.shown).toBe(false);
-  }
+  if (!runOf(host.serverPlayer).cells[boss - 1].isOpen) await findBoss(boss);
   await player.tap(`${GRID}/mineItem${boss}`);
   await player.page.waitForFunction(() => game.BattleMgr.Ins.isInBattle());
   await player.page.waitForTimeout(3000);
@@ -167,10 +186,7 @@ it('the maze leads from the choice of the team, through the loss and revival of 
 
   // The player leaves the next boss's fight before the server's reply arrives.
   const [next] = cellsOf(MazeGrid.Boss);
-  if (!runOf(host.serverPlayer).cells[next - 1].isOpen) {
-    await tapCell(next);
-    await skipWarning();
-  }
+  if (!runOf(host.serverPlayer).cells[next - 1].isOpen) await findBoss(next);
   host.server.faults.plan('delay');
   await player.tap(`${GRID}/mineItem${next}`);
   await player.tap('battle_shell_view/btn_exit', TIMEOUT);
