@@ -17,9 +17,12 @@ export class FormerRows {
   /** The rows before each change within the last `REACTION_TIME`, oldest first. `until` is the time of the change. */
   private changes: { readonly until: number; readonly rows: readonly RowPlace[] }[] = [];
 
-  /** To be called with the visible rows right before they move or are exchanged. */
-  remember(rows: readonly RowPlace[]): void {
-    this.changes = [...this.recent, { until: TimeMgr.timestamp, rows }];
+  /** `currentRows` returns where the built rows are now. */
+  constructor(private readonly currentRows: () => readonly RowPlace[]) {}
+
+  /** To be called right before rows move by themselves or are exchanged. */
+  remember(): void {
+    this.changes = [...this.recent, { until: TimeMgr.timestamp, rows: this.currentRows() }];
   }
 
   /** To be called when the list shows something else, at which no player can have aimed yet. */
@@ -29,15 +32,15 @@ export class FormerRows {
 
   /**
    * Corrects the place of a touch that was aimed before rows moved: it belongs to the row that was there, or to none if that
-   * one is gone. `centerOf` returns where a row is now. `ignoredKey`: touches on the former place of this row stay.
+   * one is gone. `ignoredKey`: touches on the former place of this row stay.
    */
-  aim(at: Point, centerOf: (key: unknown) => Point | undefined, ignoredKey?: unknown): Point | undefined {
+  aim(at: Point, ignoredKey?: unknown): Point | undefined {
     const row = this.recent[0]?.rows.find(
       ({ center, width, height }) =>
         Math.abs(at.x - center.x) < width / 2 && Math.abs(at.y - center.y) < height / 2,
     );
     if (row?.key === undefined || row.key === ignoredKey) return at;
-    const center = centerOf(row.key);
+    const center = this.currentRows().find(({ key }) => key === row.key)?.center;
     return center && { x: at.x + center.x - row.center.x, y: at.y + center.y - row.center.y };
   }
 

@@ -9,7 +9,7 @@ import type { EventHandler } from '#runtime/Listener';
 import { Mathf } from '#runtime/Mathf';
 import { type Cell, type CellClass, fillCell, ListEvent } from './Cell';
 import { CellFactory } from './CellFactory';
-import { FormerRows } from './FormerRows';
+import { FormerRows, type RowPlace } from './FormerRows';
 import { GridPlaces } from './gridPlaces';
 import { UIAnimationScale } from './UIAnimationScale';
 
@@ -75,7 +75,7 @@ export class ScrollerListComponent extends GameButton {
   private shown = new Map<number, Shown>();
   private spare: Shown[] = [];
   private selection = new Set<number>();
-  private readonly former = new FormerRows();
+  private readonly former = new FormerRows(() => this.rowPlaces);
   /** Whether more visible cells are built in the next frame. */
   private isBuilding = false;
   /** Whether the event for drawn cells is about to be sent. */
@@ -227,7 +227,8 @@ export class ScrollerListComponent extends GameButton {
       return keyOf(entry?.record);
     };
     Object.assign(view, { vertical: this.vertical, horizontal: !this.vertical, keyOf: keyOfTarget });
-    this.node.aimRule = (at) => this.aim(at);
+    // After a tap that removes a row, the next tap at its place is meant for the row that has moved there.
+    this.node.aimRule = (at) => this.former.aim(at, view.tappedKey);
   }
 
   override onEnable(): void {
@@ -269,10 +270,7 @@ export class ScrollerListComponent extends GameButton {
       if (key !== undefined) keys.set(key, i);
     }
     const old = [...this.shown.values()];
-    const { cellWidth: width = 0, cellHeight: height = 0 } = this.places?.shape ?? {};
-    this.former.remember(
-      old.map(({ record, index }) => ({ key: keyOf(record), center: this.centerOf(index), width, height })),
-    );
+    this.former.remember();
     this.rows = rows;
     this.prepare();
     this.shown.clear();
@@ -290,18 +288,13 @@ export class ScrollerListComponent extends GameButton {
     this.requestRebuild();
   }
 
-  /** A player who has tapped a row last waits for the next one to come under the finger. */
-  private aim(at: Point): Point | undefined {
-    const centerOf = (key: unknown) => {
-      const entry = [...this.shown.values()].find(({ record }) => keyOf(record) === key);
-      return entry && this.centerOf(entry.index);
-    };
-    return this.former.aim(at, centerOf, this.scrollerView.tappedKey);
-  }
-
-  /** A row's place on the screen. */
-  private centerOf(index: number): Point {
-    return this.scrollerView.content.toWorld(this.getItemPosition(index));
+  /** The places of the built rows on the screen. */
+  private get rowPlaces(): RowPlace[] {
+    const { cellWidth: width = 0, cellHeight: height = 0 } = this.places?.shape ?? {};
+    return [...this.shown.values()].map(({ record, index }) => {
+      const center = this.scrollerView.content.toWorld(this.getItemPosition(index));
+      return { key: keyOf(record), center, width, height };
+    });
   }
 
   private onResize(): void {

@@ -1,10 +1,9 @@
-import type { Point } from '#engine/math/geometry';
 import { frame } from '#engine/scene/frame';
 import { type Node, NodeEvent } from '#engine/scene/Node';
 import { ScrollEvent, ScrollView } from '#engine/ui/ScrollView';
 import { BaseComponent } from '#extension/components/BaseComponent';
 import { CellFactory } from '#framework/view/list/CellFactory';
-import { FormerRows } from '#framework/view/list/FormerRows';
+import { FormerRows, type RowPlace } from '#framework/view/list/FormerRows';
 import type { ChatEntry } from '../ChatEntry';
 import { talkSize } from '../talkSize';
 import { GuildChatItemComp } from './GuildChatItemComp';
@@ -32,7 +31,7 @@ export class TalkList extends BaseComponent {
   private tops: number[] = [TOP_MARGIN];
   private readonly rows = new Map<ChatEntry, Node>();
   private readonly spare: Node[] = [];
-  private readonly former = new FormerRows();
+  private readonly former = new FormerRows(() => this.rowPlaces);
   private following = true;
   /** The list scrolls down by itself, so its position doesn't tell what the player wants to read. */
   private isAutoScrolling = false;
@@ -63,7 +62,7 @@ export class TalkList extends BaseComponent {
 
   /** Replaces the messages, sorted by time. What is being read stays in place. */
   show(entries: ArrayLike<ChatEntry>): void {
-    this.rememberRows();
+    this.former.remember();
     const firstVisible = this.findFirstVisible();
     this.entries = Array.from(entries);
     const tops = [TOP_MARGIN];
@@ -92,11 +91,7 @@ export class TalkList extends BaseComponent {
     super.onLoad();
     this.view.keyOf = (target) =>
       [...this.rows].find(([, row]) => row === target || row.isAncestorOf(target))?.[0];
-    this.node.aimRule = (at) =>
-      this.former.aim(at, (entry) => {
-        const row = this.rows.get(entry as ChatEntry);
-        return row && this.centerOf(entry as ChatEntry, row);
-      });
+    this.node.aimRule = (at) => this.former.aim(at);
   }
 
   override onEnable(): void {
@@ -150,21 +145,12 @@ export class TalkList extends BaseComponent {
     if (place >= 0) row.y = -this.tops[place];
   }
 
-  /** Must be called before rows move by themselves, so that taps reach the messages at which the player has aimed. */
-  private rememberRows(): void {
-    this.former.remember(
-      [...this.rows].map(([entry, row]) => ({
-        key: entry,
-        center: this.centerOf(entry, row),
-        width: row.width,
-        height: talkSize(entry).height,
-      })),
-    );
-  }
-
-  /** The centre of a message on the screen. */
-  private centerOf(entry: ChatEntry, row: Node): Point {
-    return row.toWorld({ x: 0, y: -talkSize(entry).height / 2 });
+  /** The places of the built rows on the screen. */
+  private get rowPlaces(): RowPlace[] {
+    return [...this.rows].map(([entry, row]) => {
+      const { height } = talkSize(entry);
+      return { key: entry, center: row.toWorld({ x: 0, y: -height / 2 }), width: row.width, height };
+    });
   }
 
   /** The first visible message, and its distance from the content's top. */
@@ -205,7 +191,7 @@ export class TalkList extends BaseComponent {
 
   private follow(): void {
     if (!this.following || this.isAtBottom || this.view.isMoving) return;
-    this.rememberRows();
+    this.former.remember();
     this.goToBottom(FOLLOW_TIME);
   }
 
