@@ -1,6 +1,6 @@
 import * as AbyssMazeHeroProto from '#proxy/proto/AbyssMazeHeroProto';
 import { MazeGrid, MazeStatus } from '#proxy/proto/AbyssMazeProto';
-import { arePlaces, TEAM_SIZE } from '#rules/growth/teams';
+import { arePlaces, firstFreePlace } from '#rules/growth/teams';
 import { isA } from '#rules/maze/layer';
 import { revivalCosts } from '#rules/maze/team';
 import { demand } from '../ErrorCode';
@@ -28,9 +28,7 @@ export default handlers(AbyssMazeHeroProto, {
 
   PutHeroOn(player, { uuid }) {
     const taken = places(player);
-    const free = Array.from({ length: TEAM_SIZE }, (_, i) => i + 1).find((pos) =>
-      taken.every(([at]) => at !== pos),
-    );
+    const free = firstFreePlace(taken.map(([place]) => place));
     demand(free);
     return choose(player, [...taken, [free, uuid]]);
   },

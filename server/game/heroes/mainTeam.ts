@@ -1,6 +1,6 @@
 import { PutDownType } from '#proxy/proto/HeroProto';
 import { spentOnHero } from '#rules/growth/heroLevels';
-import { arePlaces, isMixed, TEAM_SIZE } from '#rules/growth/teams';
+import { arePlaces, firstFreePlace, isMixed, TEAM_SIZE } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
 import { adventureOf } from '../adventure/state';
 import { type Amount, asRecords, give } from '../entities';
@@ -23,9 +23,8 @@ export function join(player: Player, newcomer: OwnHero): void {
   const members = mainTeamOf(player);
   const isWelcome = (others: readonly OwnHero[]) => isMixed([newcomer, ...others].map(({ code }) => code));
   if (members.length < TEAM_SIZE) {
-    const places = Array.from({ length: TEAM_SIZE }, (_, place) => place + 1);
     if (!isWelcome(members)) return;
-    newcomer.pos = places.find((at) => members.every(({ pos }) => pos !== at)) ?? 0;
+    newcomer.pos = firstFreePlace(members.map(({ pos }) => pos)) ?? 0;
     updateStrength(player);
     return;
   }

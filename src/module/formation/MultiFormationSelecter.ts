@@ -7,7 +7,7 @@ import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
 import { BattleFormationProxyCallEnum as Source } from '#proxy/proto/BattleFormationProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { lenderOf, TEAM_SIZE } from '#rules/growth/teams';
+import { firstFreePlace, lenderOf } from '#rules/growth/teams';
 import { BattleFormationModule, type TeamMember } from './BattleFormationModule';
 import type { ChangeMark } from './BattleFormationModuleEventType';
 import { mayJoin, ofProfession } from './candidates';
@@ -15,8 +15,6 @@ import type { IFormationSelecter } from './IFormationSelecter';
 import { freeLenders } from './lenders';
 import { gearOf } from './teamGear';
 import { BattleFormationHeroPanel, BattleFormationMapChangePanel } from './views';
-
-const PLACES = Array.from({ length: TEAM_SIZE }, (_, i) => i + 1);
 
 /** Rules and changes of a numbered team, whose members can use the level and equipment of heroes in the main team. */
 export class MultiFormationSelecter implements IFormationSelecter {
@@ -98,8 +96,7 @@ export class MultiFormationSelecter implements IFormationSelecter {
   /** The hero joins with its own level and equipment, unless another member uses them. */
   putOnUnseen(wish: Wish): void {
     const places = this.getUuid2PosMap();
-    const taken = Object.values(places);
-    const { uuid, pos = PLACES.find((place) => !taken.includes(place)) } = wish;
+    const { uuid, pos = firstFreePlace(Object.values(places)) } = wish;
     if (!pos || this.isAsking || !mayJoin(wish, places) || freeLenders(this.teamId, uuid, pos).isLent) return;
     this.onHeroPutOn(uuid, { formation: places }, { uuid, type: HeroPutOnType.Normal, pos });
   }

@@ -20,6 +20,10 @@ export const arePlaces = (places: readonly number[]): boolean =>
   places.every((pos) => Number.isInteger(pos) && pos >= 1 && pos <= TEAM_SIZE) &&
   new Set(places).size === places.length;
 
+/** The first place of a team that is free; undefined if all are taken. */
+export const firstFreePlace = (taken: readonly number[]): number | undefined =>
+  Array.from({ length: TEAM_SIZE }, (_, i) => i + 1).find((place) => !taken.includes(place));
+
 /** The feature that opens a numbered team. */
 export const featureOfTeam = (teamId: number): number => Feature.BattleFormation1 + teamId - 1;
 
