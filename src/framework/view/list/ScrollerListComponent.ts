@@ -475,3 +475,11 @@ export class ScrollerListComponent extends GameButton {
 function keyOf(record: unknown): unknown {
   return (record as { alterOptiId?: unknown } | undefined)?.alterOptiId;
 }
+
+/**
+ * Adds the key of its row to each message, for lists whose records are messages from the server. The messages themselves are
+ * changed, as copies would lose the default values of fields that weren't sent.
+ */
+export function addKeys<M extends object>(messages: Iterable<M>, rowKey: (message: M) => unknown): M[] {
+  return Array.from(messages, (message) => Object.assign(message, { alterOptiId: rowKey(message) }));
+}

@@ -1,5 +1,5 @@
 import { BasePanel } from '#framework/view/base/BasePanel';
-import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { addKeys, ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import type { CanRecord_Friend_S2C } from '#proxy/proto/FriendProto';
 import { FriendEventType, FriendModule } from '../FriendModule';
 import { friendRequests } from '../friendRequests';
@@ -21,10 +21,7 @@ export class FriendCanRecordPanel extends BasePanel {
     FriendModule.Ins.addRecordFlag = false;
   }
 
-  /** The records, each of which keeps its cell by the fight's id. */
   private get rows(): CanRecord_Friend_S2C[] {
-    return Array.from(FriendModule.Ins.records ?? [], (record) =>
-      Object.assign(record, { alterOptiId: record.battleUuid }),
-    );
+    return addKeys(FriendModule.Ins.records ?? [], ({ battleUuid }) => battleUuid);
   }
 }

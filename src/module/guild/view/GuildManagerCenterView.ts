@@ -10,7 +10,7 @@ import { GameSpine } from '#extension/game/GameSpine';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { showDot } from '#framework/service/notice/showDot';
 import { ListView } from '#framework/view/list/ListView';
-import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { addKeys, ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -136,10 +136,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
   }
 
   private showMembers(): void {
-    // Each row keeps its cell by the player's id.
-    const members = GuildModule.Ins.memberList.map((member) =>
-      Object.assign(member, { alterOptiId: member.baseInfo?.playerId }),
-    );
+    const members = addKeys(GuildModule.Ins.memberList, ({ baseInfo }) => baseInfo?.playerId);
     this.ui.guildMemberListView.setData(members.sort(byPresence), { keepPlace: true });
     if (!GuildModule.Ins.getMemberByPlayerId(this.chosen)) this.closeMenu();
   }

@@ -1,5 +1,5 @@
 import { BasePanel } from '#framework/view/base/BasePanel';
-import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { addKeys, ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { SeasonArenaModule, SeasonArenaType } from '../SeasonArenaModule';
 
@@ -19,10 +19,7 @@ export class SeasonArenaBattleRecordView extends BasePanel {
     );
   }
 
-  /** The records, each of which keeps its cell by the fight's id. */
   private get rows(): BattleRecord_GameDef_S2C[] {
-    return SeasonArenaModule.Ins.records.map((record) =>
-      Object.assign(record, { alterOptiId: record.battleUuid }),
-    );
+    return addKeys(SeasonArenaModule.Ins.records, ({ battleUuid }) => battleUuid);
   }
 }
