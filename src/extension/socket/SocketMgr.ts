@@ -155,8 +155,8 @@ export class SocketMgr extends ProtoRegistry {
   }
 
   /**
-   * To be called when a tap must wait for the answer to a question, or for an effect that comes before the request: without
-   * a connection, the player is told. Returns whether that is so.
+   * Tells the player if there is no connection, and returns whether that is so. To be called when a tap must wait for the
+   * answer to a question, and before an effect that plays ahead of the request.
    */
   tellIfOffline(): boolean {
     const isOffline = !this.isConnecting();

@@ -120,7 +120,10 @@ export class DoubleTapGuard {
     if (touch && !isDrag(touch)) this.screens.block(touch, MAX_EXTENSIONS);
   }
 
-  /** Whether a view lies below what has opened it, as the main screens do below the menu. The next tap there is meant. */
+  /**
+   * Whether the tapped button stays above the view that it has opened, as the menu does above the main screens. The second half
+   * of a double tap can't reach the view then.
+   */
   private staysAbove(target: Node, view: BaseView<never>): boolean {
     const layerOf = (node: Node) => this.root.children.findIndex((layer) => layer.isAncestorOf(node));
     return layerOf(target) > layerOf(view.root);

@@ -32,7 +32,7 @@ export class FormerRows {
 
   /**
    * Corrects the place of a touch that was aimed before rows moved: it belongs to the row that was there, or to none if that
-   * one is gone. `ignoredKey`: touches on the former place of this row stay.
+   * one is gone. Touches on the former place of the row with `ignoredKey` aren't corrected.
    */
   aim(at: Point, ignoredKey?: unknown): Point | undefined {
     const row = this.recent[0]?.rows.find(

@@ -15,8 +15,8 @@ const BOTTOM_TOLERANCE = 4;
 /** Rows are built this far outside the visible area. */
 const OVERSCAN = 200;
 const FOLLOW_TIME = 0.2;
-/** Seconds after which a list that was stopped by a touch scrolls on, so that it rests during a tap. */
-const TOUCH_TIME = 0.3;
+/** Seconds until a list that a touch has stopped scrolls on, so that it rests during a tap. */
+const RESUME_DELAY = 0.3;
 
 /**
  * The messages of a channel, the newest at the bottom. Only rows near the visible area are built. When messages come
@@ -181,7 +181,7 @@ export class TalkList extends BaseComponent {
     else if (!this.view.isMoving) {
       this.isAutoScrolling = false;
       // A touch may have stopped the list on its way to the newest message.
-      this.timers.after(TOUCH_TIME, this.follow);
+      this.timers.after(RESUME_DELAY, this.follow);
     }
   }
 

@@ -131,7 +131,8 @@ export class GuideView extends BaseView {
 
   private apply(effect: GuideEffect | undefined): void {
     if (!effect && !this.effect) return;
-    // The answer to a touch beside the target stays until the player touches that, also if it moves or another step is due.
+    // A touch beside the target turns on the light, which stays until the player touches the target, even if that moves or
+    // belongs to another step by then.
     if (effect?.touchArea.valid && this.isPending) this.spot.follow(effect.touchArea.getCenter());
     else this.spot.clear();
     this.effect = effect;
