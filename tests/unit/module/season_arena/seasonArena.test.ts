@@ -322,30 +322,46 @@ it.each<[string, boolean, result: number, left: string[], scale: number]>([
   expect(line.requests('BattlePlayBack')).toHaveLength(1);
 });
 
-it('players without access to the other arena see a toast and stay on this page', async () => {
-  const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
-  await show(SeasonArenaMainView, { subViewType: 1 }, UILayerType.FullScreen);
-  expect(toast).not.toHaveBeenCalled();
-  const tabs = find('tab_bar').children.filter(({ active }) => active);
-  tabs[1].name = 'secondTab';
-  tap('secondTab');
-  expect(toast.mock.lastCall?.[0]).toContain('前300名');
-  expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_lan');
-  ServerArenaModule.Ins.inWar = false;
-  await clock.advance(1000);
-  expect(textOf('countDownTimeTips1')).toBe('赛季倒计时:');
+describe('the tab of the other arena', () => {
   const locked = { allow: false, isCurLevelUnlock: false, ext: { tips: '通关第150关解锁' } };
-  const unlocks = vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue(locked);
-  await clock.advance(1000);
-  expect(textOf('countDownTimeTips1')).toBe('赛季倒计时:');
-  tap('secondTab');
-  expect(toast.mock.lastCall?.[0]).toBe('通关第150关解锁');
-  unlocks.mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
-  ServerArenaModule.Ins.inWar = true;
-  tap('secondTab');
-  expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_zi');
-  // A way to this arena, such as that of its tickets, leads back from the other one.
-  JumpMgr.Ins.jumpTo(Feature.SeasonArena);
-  expect(find('bgImg').getComponent(GameSprite)?.source).toContain('kfjjc_bg_lan');
-  ServerArenaModule.Ins.onExitGame();
+  const background = () => find('bgImg').getComponent(GameSprite)?.source;
+  const tapOtherTab = () => {
+    const [, other] = find('tab_bar').children.filter(({ active }) => active);
+    tapAt(other.toWorld());
+  };
+  const toast = vi.fn();
+  beforeEach(async () => {
+    toast.mockClear();
+    vi.spyOn(PopMgr.Ins, 'show').mockImplementation(toast);
+    await show(SeasonArenaMainView, { subViewType: 1 }, UILayerType.FullScreen);
+    await clock.advance(500);
+  });
+  afterEach(() => ServerArenaModule.Ins.onExitGame());
+
+  it('shows a toast to players without access, who stay on this page', () => {
+    expect(toast).not.toHaveBeenCalled();
+    tapOtherTab();
+    expect(toast.mock.lastCall?.[0]).toContain('前300名');
+    vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue(locked);
+    tapOtherTab();
+    expect(toast.mock.lastCall?.[0]).toBe('通关第150关解锁');
+    expect(background()).toContain('kfjjc_bg_lan');
+  });
+
+  it('shows the end of its season also to players without access', async () => {
+    ServerArenaModule.Ins.inWar = false;
+    await clock.advance(1000);
+    expect(textOf('countDownTimeTips1')).toBe('赛季倒计时:');
+    vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue(locked);
+    await clock.advance(1000);
+    expect(textOf('countDownTimeTips1')).toBe('赛季倒计时:');
+  });
+
+  it('opens the other page, from which a link to this arena leads back, such as that of its tickets', () => {
+    ServerArenaModule.Ins.inWar = true;
+    tapOtherTab();
+    expect(background()).toContain('kfjjc_bg_zi');
+    JumpMgr.Ins.jumpTo(Feature.SeasonArena);
+    expect(background()).toContain('kfjjc_bg_lan');
+  });
 });
