@@ -163,6 +163,8 @@ export class GuideView extends BaseView {
     const { flowID, stepID, touchArea } = effect;
     if (touchArea.touchIn(this.ui.guide_view.toLocal(world))) {
       this.isPending = false;
+      // The step may stay, and ask for more taps.
+      this.spot.clear();
       GuideModule.Ins.markStep(flowID, stepID);
       return false;
     }

@@ -11,6 +11,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { addGuideWords } from '#module/guide/GuideConditions';
 import { GuideModule } from '#module/guide/GuideModule';
+import { GuideType } from '#module/guide/types/GuideType';
 import { GuideView } from '#module/guide/views';
 import { StoryMgr, StoryMgrEventType } from '#module/story/StoryMgr';
 import { StoryModule } from '#module/story/StoryModule';
@@ -44,7 +45,10 @@ const reportedLessons = () =>
 const STORY = 7;
 let canLoadStories = true;
 
-type Step = Partial<Record<'condition' | 'target' | 'toucharea', string>> & { storyID?: number };
+type Step = Partial<Record<'condition' | 'target' | 'toucharea', string>> & {
+  storyID?: number;
+  guideType?: GuideType;
+};
 
 /** Fills the tables with lessons 1, 2 and so on. The steps of lesson 2 are 21, 22 … */
 function fillLessons(...lessons: { from?: string; until?: string; steps: Step[] }[]): void {
@@ -240,6 +244,18 @@ it('a touch beside the target lights it up until the player touches it, wherever
   touch(360, 1280 + height);
   await checkLessons();
   expect([shownStep(), isLit()]).toEqual([21, false]);
+});
+
+it('the light on a target goes out when the player touches it, also if that must be tapped several times', async () => {
+  fillLessons({ steps: [{ target: is('a'), guideType: GuideType.TapAgain }] });
+  await enter();
+  expect(touchBeside()).toBe(false);
+  const isLit = () => find('shell').active;
+  await clock.advance(500);
+  expect(isLit()).toBe(true);
+  expect(touch()).toBe(true);
+  await checkLessons();
+  expect([shownStep(), isLit()]).toEqual([11, false]);
 });
 
 it('blocks no touches while a story loads, although its screen is still open for the last step', async () => {
