@@ -84,8 +84,11 @@ export class DoubleTapGuard {
   private readonly panels: TapBlocker;
   private readonly screens: TapBlocker;
 
-  /** Create it after all layers, so that its nodes are above them. */
-  constructor(private readonly root: Node) {
+  /** Create it after all layers, so that its nodes are above them. `menu`: the layer of the menu. */
+  constructor(
+    private readonly root: Node,
+    private readonly menu: Node | undefined,
+  ) {
     this.panels = new TapBlocker(root, PANEL_AREA);
     this.screens = new TapBlocker(root, SCREEN_AREA);
     SocketMgr.Ins.onSent.add(({ module, cmd }) => {
@@ -109,7 +112,7 @@ export class DoubleTapGuard {
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */
   onOpen(view: BaseView<never>, touch: EventTouch | undefined): void {
-    if (touch && this.staysAbove(touch.target, view)) return;
+    if (touch && this.isBelowMenu(view, touch.target)) return;
     (maskOf(view) ? this.panels : this.screens).block(touch, MAX_EXTENSIONS);
   }
 
@@ -121,12 +124,14 @@ export class DoubleTapGuard {
   }
 
   /**
-   * Whether the tapped button stays above the view that it has opened, as the menu does above the main screens. The second half
-   * of a double tap can't reach the view then.
+   * Whether the menu has opened a view that lies below it, such as a main screen. The second half of a double tap can't reach
+   * the view then. Panels may open such a view, too, but close at the same tap.
    */
-  private staysAbove(target: Node, view: BaseView<never>): boolean {
-    const layerOf = (node: Node) => this.root.children.findIndex((layer) => layer.isAncestorOf(node));
-    return layerOf(target) > layerOf(view.root);
+  private isBelowMenu(view: BaseView<never>, target: Node): boolean {
+    const { menu } = this;
+    if (!menu?.isAncestorOf(target)) return false;
+    const layer = this.root.children.find((child) => child.isAncestorOf(view.root));
+    return layer !== undefined && layer.siblingIndex < menu.siblingIndex;
   }
 }
 

@@ -66,7 +66,7 @@ export class UIMgr extends Listener<UIEvents> {
       this.layers.set(type, layer);
       root.addChild(layer);
     }
-    this.doubleTaps = new DoubleTapGuard(root);
+    this.doubleTaps = new DoubleTapGuard(root, this.layers.get(UILayerType.Menu));
     const resize = () => {
       this.canvasSize.x = root.width;
       this.canvasSize.y = root.height;

@@ -532,6 +532,28 @@ describe('a panel', () => {
     expect(go).toHaveBeenCalledTimes(1);
   });
 
+  it('takes all taps of the burst that closes it and opens a screen below it', async () => {
+    const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
+    stage.prefabs.any = { size: [400, 400], children: [button] };
+    const onTap = (type: ViewType, act: () => void) =>
+      stage.ui.getView(type)?.getComponent('button', GameButton)?.addListener(BtnEventType.OnTouchTap, act);
+    const pay = vi.fn();
+    await open(B, FullScreen);
+    onTap(B, pay);
+    stage.ui.close(B, false);
+    await open(Panel);
+    onTap(Panel, () => {
+      stage.ui.close(Panel);
+      stage.ui.open(B, FullScreen);
+    });
+    const paymentsAfter = (seconds: number) => {
+      stage.wait(seconds);
+      stage.tap(0, 0);
+      return pay.mock.calls.length;
+    };
+    expect([1, 0.2, 0.2, 0.4].map(paymentsAfter)).toEqual([0, 0, 0, 1]);
+  });
+
   it('takes all taps of the bursts that open it and answer its question', async () => {
     const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
     stage.prefabs.any = { size: [400, 400], children: [button] };
