@@ -21,7 +21,8 @@ const CLOSE_BUTTON = /^(btn_?close|close_?btn|back_?btn|img_close|img_back)$/i;
 class TapBlocker {
   private readonly node = new Node('tapBlocker');
   private readonly touches = new TouchDispatcher(() => this.root);
-  private letsClose = false;
+  /** Whether a node still gets the taps on it. */
+  private exempts = (_target: Node) => false;
   private readonly timers = new Timers(this);
   /** Number of blocked taps that still extend the blocking. */
   private extensions = 0;
@@ -34,7 +35,10 @@ class TapBlocker {
     this.node.addComponent(BlockInputEvents);
     this.node.on(TouchType.TOUCH_START, this.onBlocked, this);
     this.node.setSize(size, size);
-    this.node.touchRule = (at) => !this.letsClose || !this.isOverCloseButton(at);
+    this.node.touchRule = (at) => {
+      const target = this.targetBelow(at);
+      return !target || !this.exempts(target);
+    };
     root.addChild(this.node);
   }
 
@@ -44,13 +48,13 @@ class TapBlocker {
 
   /**
    * Blocks the second half of a double tap and, with `extensions`, the further taps of a burst. To be called with the
-   * touch that is being handled. With `letsClose`, close buttons still get the next taps.
+   * touch that is being handled. Nodes for which `exempts` returns true still get the next taps.
    */
-  block(touch: EventTouch | undefined, extensions: number, letsClose = false): void {
+  block(touch: EventTouch | undefined, extensions: number, exempts = (_target: Node) => false): void {
     if (touch?.type !== TouchType.TOUCH_END) return;
     // The same tap may open one view and close another.
     this.extensions = this.isOn ? Math.max(this.extensions, extensions) : extensions;
-    this.letsClose = letsClose;
+    this.exempts = exempts;
     this.node.position = this.root.toLocal(touch.location);
     this.node.active = true;
     this.timers.after(DOUBLE_TAP_TIME, this.unblock);
@@ -64,11 +68,11 @@ class TapBlocker {
     this.node.active = false;
   }
 
-  private isOverCloseButton(at: Point): boolean {
+  private targetBelow(at: Point): Node | undefined {
     this.node.touchless = true;
-    const { name = '' } = this.touches.ownerAt(at) ?? {};
+    const target = this.touches.ownerAt(at);
     this.node.touchless = false;
-    return CLOSE_BUTTON.test(name);
+    return target;
   }
 }
 
@@ -86,7 +90,7 @@ export class DoubleTapGuard {
 
   /** Create it after all layers, so that its nodes are above them. `menu`: the layer of the menu. */
   constructor(
-    private readonly root: Node,
+    root: Node,
     private readonly menu: Node | undefined,
   ) {
     this.panels = new TapBlocker(root, PANEL_AREA);
@@ -107,13 +111,15 @@ export class DoubleTapGuard {
     if (!touch) return;
     const { target } = touch;
     const isInside = nodesOf(view).some((node) => node === target || node.isAncestorOf(target));
-    if (isInside) this.panels.block(touch, 0, CLOSE_BUTTON.test(target.name));
+    if (isInside) this.panels.block(touch, 0, isCloseButton(target) ? isCloseButton : undefined);
   }
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */
   onOpen(view: BaseView<never>, touch: EventTouch | undefined): void {
-    if (touch && this.isBelowMenu(view, touch.target)) return;
-    (maskOf(view) ? this.panels : this.screens).block(touch, MAX_EXTENSIONS);
+    const isInMenu = (target: Node) => this.menu?.isAncestorOf(target) === true;
+    // The menu stays above the main screens that it opens, so the next tap on it is meant.
+    const exempts = touch && isInMenu(touch.target) ? isInMenu : undefined;
+    (maskOf(view) ? this.panels : this.screens).block(touch, MAX_EXTENSIONS, exempts);
   }
 
   /** Must be called when a tap has shown something else under the finger. */
@@ -122,18 +128,9 @@ export class DoubleTapGuard {
     // The end of a drag is no tap. The player may go on at once with what was dropped.
     if (touch && !isDrag(touch)) this.screens.block(touch, MAX_EXTENSIONS);
   }
-
-  /**
-   * Whether the menu has opened a view that lies below it, such as a main screen. The second half of a double tap can't reach
-   * the view then. Panels may open such a view, too, but close at the same tap.
-   */
-  private isBelowMenu(view: BaseView<never>, target: Node): boolean {
-    const { menu } = this;
-    if (!menu?.isAncestorOf(target)) return false;
-    const layer = this.root.children.find((child) => child.isAncestorOf(view.root));
-    return layer !== undefined && layer.siblingIndex < menu.siblingIndex;
-  }
 }
+
+const isCloseButton = ({ name }: Node): boolean => CLOSE_BUTTON.test(name);
 
 const isDrag = ({ location, startLocation }: EventTouch): boolean =>
   Math.hypot(location.x - startLocation.x, location.y - startLocation.y) > SCREEN_AREA / 2;

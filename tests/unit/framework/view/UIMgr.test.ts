@@ -532,6 +532,30 @@ describe('a panel', () => {
     expect(go).toHaveBeenCalledTimes(1);
   });
 
+  it('opened by the menu doesn’t get the second half of a double tap at the edge of the menu', async () => {
+    const [entry, pay] = [0, 60].map(
+      (y) => ({ name: `button${y}`, y, size: [60, 60], parts: [use(GameButton)] }) as const,
+    );
+    stage.prefabs.any = { size: [400, 400], children: [entry, pay] };
+    const onTap = (type: ViewType, { name }: typeof entry, act: () => void) =>
+      stage.ui.getView(type)?.getComponent(name, GameButton)?.addListener(BtnEventType.OnTouchTap, act);
+    const payment = vi.fn();
+    await open(B, FullScreen);
+    onTap(B, pay, payment);
+    stage.ui.close(B, false);
+    await open(A, Menu);
+    const menu = stage.ui.getView(A)?.root;
+    menu?.find(pay.name)?.removeFromParent();
+    menu?.setSize(400, 60);
+    onTap(A, entry, () => stage.ui.open(B, FullScreen));
+    const paymentsAfter = (seconds: number, y: number) => {
+      stage.wait(seconds);
+      stage.tap(0, y);
+      return payment.mock.calls.length;
+    };
+    expect([paymentsAfter(1, 20), paymentsAfter(0.2, 40), paymentsAfter(1, 40)]).toEqual([0, 0, 1]);
+  });
+
   it('takes all taps of the burst that closes it and opens a screen below it', async () => {
     const button = { name: 'button', size: [50, 50], parts: [use(GameButton)] } as const;
     stage.prefabs.any = { size: [400, 400], children: [button] };
