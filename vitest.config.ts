@@ -45,8 +45,9 @@ export default defineConfig({
     })),
     // Inlined, so it uses the same copy of the drawing library as everything else.
     server: { deps: { inline: [/spine-pixi-v8/] } },
-    // Milliseconds, long enough for a busy machine.
-    testTimeout: 60_000,
-    hookTimeout: 60_000,
+    // Milliseconds that only a test without an end reaches. The longest compute for ten seconds, and for more than a minute
+    // on a busy machine.
+    testTimeout: 300_000,
+    hookTimeout: 300_000,
   },
 });

@@ -91,7 +91,7 @@ test('the server survives any bytes, and goes on serving', async () => {
   expectNoSecrets(lines);
   client.socket.close();
   await server.close();
-}, 60_000);
+});
 
 test('the client survives any bytes, and can connect again', async () => {
   const role = Object.assign(new Role_Login_S2C(), {
@@ -138,4 +138,4 @@ test('the client survives any bytes, and can connect again', async () => {
   expectNoSecrets(reports);
   client.socket.close();
   server.close();
-}, 60_000);
+});

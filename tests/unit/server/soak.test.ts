@@ -178,4 +178,4 @@ test('after a thousand faults each request has ended once, and no listener or ti
   expect(listeners.size).toBe(0);
   expect(TimeMgr.Ins['timers'].nextDue).toBe(Number.POSITIVE_INFINITY);
   expect(clock['timers'].nextDue).toBe(Number.POSITIVE_INFINITY);
-}, 60_000);
+});

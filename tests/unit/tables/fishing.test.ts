@@ -26,7 +26,7 @@ it.each([
   { habits: eager, planned: [9, 15, 22, 28] },
   { habits: casual, planned: [8, 14, 20, 27] },
   { habits: drifter, planned: [8, 13, 19, 25] },
-])('the ponds keep their pace for the $habits.name player', { timeout: 60_000 }, ({ habits, planned }) => {
+])('the ponds keep their pace for the $habits.name player', ({ habits, planned }) => {
   readGame(main, preload);
   const fishers = SEEDS.map((seed) => new Fisher(seededRandom(seed)));
   // The player's first day in the game, day 0, has no fishing.

@@ -57,7 +57,7 @@ describe('the sample game', () => {
     expect(asked.filter((name) => !t.ModuleHelpLO.get(Feature[name as keyof typeof Feature]))).toEqual([]);
   });
 
-  it('lets three kinds of players through its first days without an obstacle', { timeout: 60_000 }, () => {
+  it('lets three kinds of players through its first days without an obstacle', () => {
     readGame(main, preload);
     expect(obstacles(() => [1, 2, 3].map(seededRandom), 2)).toEqual([]);
   });

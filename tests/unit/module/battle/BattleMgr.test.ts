@@ -162,4 +162,4 @@ it('has no more nodes, timers or frame callbacks after 500 battles than after 5'
   };
   const before = await play(5);
   expect(await play(495)).toEqual(before);
-}, 60_000);
+});

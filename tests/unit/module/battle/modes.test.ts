@@ -216,7 +216,7 @@ it('battles of all types leave no nodes, timers or frame callbacks behind', asyn
   await playAll();
   const before = await playAll();
   for (let i = 0; i < 3; i++) expect(await playAll()).toEqual(before);
-}, 60_000);
+});
 
 describe('a mode', () => {
   const TYPE = BattleType.EBattleTypeChampion;

@@ -8,6 +8,4 @@ it.each(['newcomer', 'regular', 'owner'] as const)(
     const { problems } = await wander(standing, 1, 100);
     expect(problems).toEqual([]);
   },
-  // Milliseconds: the first player loads the whole client and server.
-  300_000,
 );

@@ -113,7 +113,7 @@ it('10,000 random fights end, and every number stays within its bounds', () => {
     }
     if (!fight.result) expect.fail(`fight ${seed} has no result`);
   }
-}, 60_000);
+});
 
 it('a client that gets the teams as messages computes the same result', () => {
   for (let seed = 0; seed < 50; seed++) {
