@@ -4,6 +4,7 @@ import type { StoryModule } from '#module/story/StoryModule';
 import { clock } from '#runtime/Clock';
 import { gameServers, switches } from '#server/channel';
 import { adventureOf } from '#server/game/adventure/state';
+import { heroesOf } from '#server/game/heroes/state';
 import { Story, storyId } from '#tables/game/story';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import { Newcomer } from './Newcomer';
@@ -71,6 +72,8 @@ it('the guide leads a newcomer from the login to stage 20 in English, with a gre
   const isTold = (ids: number[]) => ids.map((id) => game.StoryModule.Ins.isRecord(id));
   expect(await player.run(isTold, stories)).toEqual(stories.map(() => true));
   const { record } = adventureOf(host.serverPlayer);
+  // Otherwise the team could stand before a boss that is too strong, and pass no stage all night.
+  for (const hero of heroesOf(host.serverPlayer).heroes) hero.level += 20;
   time += NIGHT;
   await player.reload();
   await player.waitForText('Stages passed', TIMEOUT);
