@@ -35,15 +35,19 @@ export async function jumpFor(player: Player, points: number): Promise<void> {
   await player.page.mouse.move(360, 700);
   await player.run(async (points) => {
     const canvas = document.querySelector('canvas')!;
-    const touch = (type: string) =>
-      canvas.dispatchEvent(new PointerEvent(type, { pointerId: 1, clientX: 360, clientY: 700 }));
+    /** The game measures a press by the times of its events. On a busy machine, a timer would end it too late. */
+    const touch = (type: string, time: number) => {
+      const event = new PointerEvent(type, { pointerId: 1, clientX: 360, clientY: 700 });
+      canvas.dispatchEvent(Object.defineProperty(event, 'timeStamp', { value: time }));
+    };
     const wait = (seconds: number) => new Promise((done) => setTimeout(done, seconds * 1000));
     const { root } = game.engine;
     const grade = () => Number(game.see('curScoreLb')?.text);
     const hold = async (seconds: number) => {
-      touch('pointerdown');
+      const start = performance.now();
+      touch('pointerdown', start);
       await wait(seconds);
-      touch('pointerup');
+      touch('pointerup', start + seconds * 1000);
     };
     await wait(0.6);
     while (grade() < points) {
