@@ -54,12 +54,17 @@ async function takePay(player: Player): Promise<void> {
 /** Fights another player. The panel after the victory shows the name of the one who was caught. */
 async function catchPlayer(player: Player, name: string): Promise<void> {
   await player.tap('friendPetChallengePanel/challengeBtn', TIMEOUT);
+  // The panel closes by itself after five seconds, so the page stops its time as soon as the name shows.
+  await player.run(() => {
+    const endWatch = game.clock.onFrame(() => {
+      if (!game.see('friendPetArrestSuccPanel/playerName')?.shown) return;
+      game.pace = 0;
+      endWatch();
+    });
+  });
   await skipFight(player);
-  // The panel closes by itself after five seconds. A later tap would hit what is behind it.
-  await player.setPace(1);
   await player.find('friendPetArrestSuccPanel/playerName', TIMEOUT);
   await player.waitForText(name);
-  await player.setPace(0);
   await player.savePicture('pets-caught');
   await player.setPace(1);
   await player.dismiss('FriendPetArrestSuccPanel', 360, 60);
