@@ -76,6 +76,7 @@ declare global {
     SocketMgr?: typeof SocketMgr;
     look(node: Node): SeenNode;
     see(path: string): SeenNode | undefined;
+    canTouch(path: string): boolean;
     aim(path: string): boolean;
     hasHit(): boolean;
     texts(): SeenText[];
@@ -252,6 +253,32 @@ export class Player {
     if (placeIn !== middle) await this.aim();
     do await this.page.mouse.click(...(await this.reachPlace(path, placeIn, timeout)), TAP);
     while (await this.hasMissed());
+  }
+
+  /**
+   * Taps a node that appears after an action and goes by itself, such as the button that skips a battle. Once it can be tapped,
+   * the page's time stands still until the tap, which would come too late on a busy machine. Returns what the action does.
+   */
+  async tapInTime<T>(path: string, begin: () => Promise<T>, timeout?: number): Promise<T> {
+    const pace = await this.run((path) => {
+      const { pace } = game;
+      let before: SeenNode | undefined;
+      const stop = game.clock.onFrame(() => {
+        const seen = game.see(path);
+        const isStill = seen?.shown && before?.shown && seen.x === before.x && seen.y === before.y;
+        before = seen;
+        if (!isStill || !game.canTouch(path)) return;
+        game.pace = 0;
+        stop();
+      });
+      return pace;
+    }, path);
+    const result = await begin();
+    await this.tap(path, timeout);
+    await this.run((pace) => {
+      game.pace = pace;
+    }, pace);
+    return result;
   }
 
   /** Taps at a position of the page, after closing screens have gone: they would catch the tap. */

@@ -51,6 +51,7 @@ beforeEach(async () => {
   }, ADVENTURE);
 });
 
+const challenge = () => player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
 const isPlaying = () => player.page.waitForFunction(() => game.BattleMgr.Ins.isInBattle());
 const isOver = (uuid: string) =>
   player.page.waitForFunction((name) => game.ends[name], uuid, { timeout: BATTLE_TIMEOUT });
@@ -79,7 +80,7 @@ async function watch(picture: string): Promise<void> {
 }
 
 it('a friendly fight ends as recorded, also when it is repeated fast, and its statistics are right', async () => {
-  await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
+  await challenge();
   await isPlaying();
   await watch('battle-friendly');
   await player.wait(2000);
@@ -100,9 +101,7 @@ it('a friendly fight ends as recorded, also when it is repeated fast, and its st
   await player.savePicture('battle-statistics');
   await player.tap('BattleStatisticsSkin/btn_close');
 
-  await player.tap('battle_result_view/btn_replay');
-  await isPlaying();
-  await player.tap('battle_view/btn_speed', TIMEOUT);
+  await player.tapInTime('battle_view/btn_speed', () => player.tap('battle_result_view/btn_replay'), TIMEOUT);
   await watch('battle-friendly-fast');
   await player.tap('battle_result_view/lb_close');
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
@@ -110,23 +109,25 @@ it('a friendly fight ends as recorded, also when it is repeated fast, and its st
 });
 
 it('the replay of an earlier battle can be skipped', async () => {
-  await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
-  await isPlaying();
-  const first = await record();
-  await player.tap('battle_view/btn_exit', TIMEOUT);
-  await player.run((name) => game.BattleModule.Ins.playBack(name), first.uuid);
-  await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('BattleReplayView'));
-  const replay = await record();
+  const fight = async () => {
+    await challenge();
+    await isPlaying();
+    return record();
+  };
+  const first = await player.tapInTime('battle_view/btn_exit', fight, TIMEOUT);
+  const repeat = async () => {
+    await player.run((name) => game.BattleModule.Ins.playBack(name), first.uuid);
+    await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('BattleReplayView'));
+    return record();
+  };
+  const replay = await player.tapInTime('battle_view/btn_skip', repeat, TIMEOUT);
   expect(replay.lives).toEqual(first.lives);
-  await player.tap('battle_view/btn_skip', TIMEOUT);
   await isOver(replay.uuid);
   expect(await seenLives(replay.uuid)).toEqual(expect.arrayContaining(replay.lives));
 });
 
 it('the player can leave during a battle', async () => {
-  await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
-  await isPlaying();
-  await player.tap('battle_view/btn_exit', TIMEOUT);
+  await player.tapInTime('battle_view/btn_exit', challenge, TIMEOUT);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
   expect(await battlesLeft()).toBe(0);
 });

@@ -80,8 +80,8 @@ const open = (module: Feature) =>
   ] as const);
 
 async function fight(battle: string): Promise<void> {
-  await player.tap(`${SCREEN}/btn_fight`, TIMEOUT);
-  await player.tap(`${battle}/btn_skip`, TIMEOUT);
+  const begin = () => player.tap(`${SCREEN}/btn_fight`, TIMEOUT);
+  await player.tapInTime(`${battle}/btn_skip`, begin, TIMEOUT);
   await player.closeResult();
   await player.find(`${SCREEN}/btn_fight`, TIMEOUT);
   await expectSync();

@@ -53,8 +53,8 @@ it('a stage of the dungeon of dreams is won, swept until no tries are left, and 
   await player.find(`${screen}/go_btn`, TIMEOUT);
   await expectSync(3);
 
-  await player.tap(`${screen}/go_btn`, TIMEOUT);
-  await player.tap('battle_view/btn_skip', TIMEOUT);
+  const begin = () => player.tap(`${screen}/go_btn`, TIMEOUT);
+  await player.tapInTime('battle_view/btn_skip', begin, TIMEOUT);
   await player.closeResult();
   await expectSync(2);
 

@@ -56,9 +56,9 @@ async function tapFirst(player: Player, list: string): Promise<void> {
 async function tapCanOf(player: Player, { role }: ServerPlayer): Promise<void> {
   await player.find('friendView/canList', TIMEOUT);
   await player.waitForText(role.name, TIMEOUT);
-  const texts = await player.texts();
-  await player.tapIn('friendView/canList', ({ x, width }) => {
-    const names = texts.filter(({ text, x: left }) => text === role.name && left > x);
+  await player.tapIn('friendView/canList', async ({ x, width }) => {
+    // Read right before the tap: the rows may have moved since the list has opened.
+    const names = (await player.texts()).filter(({ text, x: left }) => text === role.name && left > x);
     return [x + width - 90, Math.min(...names.map(({ y }) => y))];
   });
 }
@@ -70,8 +70,9 @@ async function captureCan(player: Player): Promise<void> {
   await waitUntilHidden(player, 'friendCanFormationView');
 }
 
-async function skipFight(player: Player): Promise<void> {
-  await player.tap('battle_view/btn_skip', TIMEOUT);
+/** Captures the can whose panel is open from its guards, without watching the fight. */
+async function winCan(player: Player): Promise<void> {
+  await player.tapInTime('battle_view/btn_skip', () => captureCan(player), TIMEOUT);
   await player.closeResult();
 }
 
@@ -123,8 +124,7 @@ it('two players become friends, give hearts, and take a can from each other unti
 
   await turnTo(bella, Tab.Cans);
   await tapCanOf(bella, first);
-  await captureCan(bella);
-  await skipFight(bella);
+  await winCan(bella);
   await expect.poll(() => heldCans(bella), { timeout: TIMEOUT }).toEqual([5]);
   await expect.poll(() => heldCans(anna), { timeout: TIMEOUT }).toEqual([]);
 
@@ -132,8 +132,7 @@ it('two players become friends, give hearts, and take a can from each other unti
   for (const hero of heroesOf(second).heroes) Object.assign(hero, { level: 1, section: 0 });
   await anna.tap('friendView/record_btn', TIMEOUT);
   await anna.tap('friendCanRecordPanel/btn_revenge', TIMEOUT);
-  await captureCan(anna);
-  await skipFight(anna);
+  await winCan(anna);
   await expect.poll(() => heldCans(anna), { timeout: TIMEOUT }).toEqual([5]);
   expect(heldBy(first.world, first.id).map(({ owner }) => owner)).toEqual([second.id]);
 

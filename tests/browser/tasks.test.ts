@@ -129,6 +129,8 @@ const openTasks = () =>
 
 /** Taps the button in a task's row. */
 async function press(words: string): Promise<void> {
+  // The rows appear one after another.
+  await player.waitForText(words, TIMEOUT);
   await player.aim();
   const { x, width } = await player.find('taskView/rowButton[1]');
   const row = (await player.texts()).find(({ text }) => text.startsWith(words));
@@ -239,10 +241,12 @@ it('progress outlasts a reload and a reconnect; midnight resets only the daily t
   const foughtDt = host.serverPlayer.world.now + 60;
   Object.assign(adventureOf(host.serverPlayer), { section: 20, round: 1, offered: [], foughtDt });
   await player.reload();
-  await player.find(GAME, TIMEOUT);
-  await expect.poll(activeProgress, { timeout: TIMEOUT }).toEqual(evening);
+  const checkProgress = async () => {
+    await player.find(GAME, TIMEOUT);
+    await expect.poll(activeProgress, { timeout: TIMEOUT }).toEqual(evening);
+  };
   // A toast reports the achievement, and leads to its reward.
-  await player.touch('taskPopMsgView/toast', TIMEOUT);
+  await player.tapInTime('taskPopMsgView/toast', checkProgress, TIMEOUT);
   await player.find('achievement_task_view/cur_level_lb');
   await player.savePicture('tasks-toast');
 

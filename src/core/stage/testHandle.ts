@@ -92,13 +92,17 @@ export function offerTestHandle(extra: object = {}): void {
       const node = find(path);
       return node && look(node);
     },
-    /** Chooses the node for the next touch. Returns whether it can be touched, so that nothing covers its centre. */
-    aim: (path: string) => {
-      target = path;
+    /** Whether a node can be touched, so that nothing covers its centre. */
+    canTouch: (path: string) => {
       const node = find(path);
       if (!node || UIMgr.Ins.isClosing) return false;
       const { width, height, anchorX, anchorY } = node;
       return reaches(node, node.toWorld({ x: width * (0.5 - anchorX), y: height * (0.5 - anchorY) }));
+    },
+    /** Chooses the node for the next touch. Returns whether it can be touched. */
+    aim: (path: string) => {
+      target = path;
+      return game.canTouch(path);
     },
     /** Whether the latest touch reached the node that `aim` has chosen. */
     hasHit: () => isHit,
