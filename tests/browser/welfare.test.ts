@@ -137,15 +137,19 @@ it('a red packet is opened once, also when the answer is lost', async () => {
 
   carla.serverPlayer.world.skipDay();
   const today = (which: number) => game.ActivityModule.Ins.getData<{ curDay: number }>(which)?.curDay;
-  const day = (carla.serverData(SpringFestivalRedpacket) as { curDay: number }).curDay;
-  await expect.poll(() => player.run(today, SpringFestivalRedpacket), { timeout: TIMEOUT }).toBe(day);
+  const { curDay, targeted } = carla.serverData<{ curDay: number; targeted: number[] }>(
+    SpringFestivalRedpacket,
+  );
+  await expect.poll(() => player.run(today, SpringFestivalRedpacket), { timeout: TIMEOUT }).toBe(curDay);
+  // On some dates a new festival has begun at midnight, with the first packet again.
+  const packet = targeted.includes(1) ? 2 : 1;
   await carla.open(SpringFestivalRedpacket);
-  await player.tap('ActView350/packet2', TIMEOUT);
+  await player.tap(`ActView350/packet${packet}`, TIMEOUT);
   await player.find('ActView350RewardView/btn_open');
   const before = diamondsOnServer();
   Object.assign(carla.faults, { rates: { drop: 1 }, sparesNews: true });
   await player.tap('ActView350RewardView/btn_open');
-  await expect.poll(() => carla.act(SpringFestivalRedpacket).taken(2), { timeout: TIMEOUT }).toBe(1);
+  await expect.poll(() => carla.act(SpringFestivalRedpacket).taken(packet), { timeout: TIMEOUT }).toBe(1);
   const after = diamondsOnServer();
   expect(after).toBeGreaterThan(before);
   carla.faults.rates = {};
