@@ -171,7 +171,10 @@ it('a gift code brings one letter', async () => {
   await type(' moon cake ');
   await player.waitForText('兑换成功');
   expect(letters()).toBe(before + 1);
+  // The next code has to wait five seconds, in which a busy machine may not have typed it.
+  await player.setPace(0);
   await type('MOONCAKE');
+  await player.setPace(1);
   await player.waitForText('请求中，请稍后再试');
   await player.wait(5000);
   await player.tap('ActView14/btn_ope');
