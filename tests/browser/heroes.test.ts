@@ -5,6 +5,7 @@ import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
 import type { HeroModule } from '#module/hero/HeroModule';
 import type { SummonerModule } from '#module/summoner/SummonerModule';
+import type { Clock } from '#runtime/Clock';
 import { testCommands } from '#server/game/dev/commands';
 import { give } from '#server/game/entities';
 import { heroesOf, summonerOf } from '#server/game/heroes/state';
@@ -21,6 +22,11 @@ interface Stores {
   WalletModule: typeof WalletModule;
   EntityDataLoader: typeof EntityDataLoader;
   oper(cmd: string, extra: string): Promise<void>;
+  clock: Clock;
+  pace: number;
+  texts(): { text: string }[];
+  /** Numbers that have flown up from a button. */
+  flown: Set<string>;
 }
 declare const game: Stores;
 
@@ -177,20 +183,20 @@ it('the numbers that fly up from the button are the attributes that the hero has
     const [hero] = game.HeroModule.Ins.teamHeroes;
     game.UIMgr.Ins.open('HeroQuickTrainView', 0, { hero, subViewType: 0 });
   });
+  // The numbers soon vanish: looks at each frame, and stops the time once all have shown.
+  await player.run(() => {
+    game.flown = new Set();
+    game.clock.onFrame(() => {
+      for (const { text } of game.texts()) if (/^(攻击|生命|防御) \+\d/.test(text)) game.flown.add(text);
+      if (game.flown.size === 3) game.pace = 0;
+    });
+  });
   await player.tap('heroTrainPanel/upLevelBtn');
-  const flown = new Set<string>();
-  await expect
-    .poll(
-      async () => {
-        for (const { text } of await player.texts()) if (/^(攻击|生命|防御) \+\d/.test(text)) flown.add(text);
-        return flown.size;
-      },
-      { interval: 50, timeout: TIMEOUT },
-    )
-    .toBe(3);
+  const flown = () => player.run(() => [...game.flown].sort());
+  await expect.poll(flown, { timeout: TIMEOUT }).toHaveLength(3);
   const [, ...after] = await attributes();
   const names = ['攻击', '生命', '防御'];
-  expect([...flown].sort()).toEqual(names.map((name, i) => `${name} +${after[i] - before[i]}`).sort());
+  expect(await flown()).toEqual(names.map((name, i) => `${name} +${after[i] - before[i]}`).sort());
   await player.savePicture('heroes-gains');
 });
 
