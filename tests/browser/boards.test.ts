@@ -39,7 +39,10 @@ async function leaveEarly(code: number): Promise<void> {
 async function throwSwitch(path: string, button: string): Promise<void> {
   const { x, y, width, height } = await player.find(path);
   await player.tap(button);
+  // The animation could end before a busy machine taps.
+  await player.setPace(0);
   await player.tapAt(x + width / 2, y + height / 2);
+  await player.setPace(1);
   await player.find(`${path}/checkMark`);
 }
 
