@@ -8,6 +8,7 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import { diamonds } from '#tables/game/codes';
 import { giveTeam } from '#tests/unit/server/giveTeam';
 import { GameHost, TIMEOUT } from './GameHost';
+import { holdBattles } from './holdBattles';
 import type { Player } from './Player';
 
 declare const game: {
@@ -47,6 +48,7 @@ async function watch(player: Player, page: string): Promise<void> {
 
 it('a player uses up all fights in both arenas, buys another one, and skips the battles', async () => {
   const player = await host.join(withStrongTeam);
+  await holdBattles(player);
   const pages = [
     { page: 'local_season_arena_sub_view', name: 'arena-season' },
     { page: 'serverArenaSubView', name: 'arena-war' },

@@ -12,6 +12,7 @@ import { heroesOf } from '#server/game/heroes/state';
 import { Item } from '#tables/game/codes';
 import { agree } from './agree';
 import { GameHost, TIMEOUT } from './GameHost';
+import { holdBattles } from './holdBattles';
 import type { Player } from './Player';
 
 interface Stores {
@@ -36,6 +37,7 @@ const host = new GameHost({ rich: true });
 let player: Player;
 beforeAll(async () => {
   player = await host.join();
+  await holdBattles(player, `${FIGHT}/btn_skip`);
 });
 
 /** The week's round and its rewards, as the client's stores hold them. */

@@ -12,6 +12,7 @@ import { part } from '#server/game/part';
 import { Item } from '#tables/game/codes';
 import { followLink } from './followLink';
 import { GameHost, TIMEOUT } from './GameHost';
+import { holdBattles } from './holdBattles';
 import { openChat, withProgress as withChat } from './openChat';
 import type { Player } from './Player';
 
@@ -50,6 +51,7 @@ async function fight(player: Player, isBought = false): Promise<void> {
 
 it('a founded guild is paid once and joined by its invitation; skills are learned and reset, and the boss is fought', async () => {
   const anna = await host.join(withProgress);
+  await holdBattles(anna);
   const leader = host.serverPlayer;
   const checkedTexts: string[] = [];
   await anna.page.route('**/reportChatApi*', (route) => {

@@ -12,6 +12,7 @@ import { towerOf, towerTries } from '#server/game/tower/state';
 import { Item } from '#tables/game/codes';
 import { agree } from './agree';
 import { GameHost, PACE, TIMEOUT } from './GameHost';
+import { holdBattles } from './holdBattles';
 import type { Player } from './Player';
 
 interface Stores {
@@ -87,6 +88,7 @@ it('the player climbs floor by floor, opens the chest on the roof and moves on t
     for (const hero of heroesOf(newcomer).heroes) Object.assign(hero, { level: 100, section: 10 });
     towerOf(newcomer).id = 9;
   });
+  await holdBattles(player, 'championBattleView/btn_skip');
   await player.tap('mainView/menu10820', TIMEOUT);
   await player.find('commonEntranceView', TIMEOUT);
   const card = (await player.texts()).find(({ text }) => text === '荣耀之塔');
@@ -126,6 +128,7 @@ it('a defeat shows how close the fight was, and a tap tries the same floor again
     Object.assign(adventureOf(newcomer), { section: 31, record: 30, claimed: 30 });
     towerOf(newcomer).id = 45;
   });
+  await holdBattles(player, 'championBattleView/btn_skip');
   await player.run((layer) => game.UIMgr.Ins.open('ChampionView', layer), UILayerType.FullScreen);
   await fight(player);
   await player.waitForText('%的生命', TIMEOUT);
