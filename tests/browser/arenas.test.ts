@@ -89,8 +89,10 @@ it('two players fight each other, and both see the record', async () => {
   await anna.tap('local_season_arena_sub_view/skipGroup', TIMEOUT);
   await anna.tap('local_season_arena_sub_view/refreshBtn', TIMEOUT);
   await anna.waitForText(name, TIMEOUT);
-  const row = (await anna.texts()).find(({ text }) => text === name);
-  await anna.tapIn('local_season_arena_sub_view', () => [580, (row?.y ?? 0) + 36]);
+  await anna.tapIn('local_season_arena_sub_view', async () => {
+    const row = (await anna.texts()).find(({ text }) => text === name);
+    return [580, (row?.y ?? 0) + 36];
+  });
   await anna.closeResult();
   for (const [player, other] of [
     [anna, name],
