@@ -329,6 +329,24 @@ export class Player {
     await this.dismiss('CommonRewardView');
   }
 
+  /**
+   * Skips a battle. From the moment when its button shows, time runs no faster than real time: the battle could end before
+   * a busy machine has found the button.
+   */
+  async skipBattle(timeout = TIMEOUT): Promise<void> {
+    const button = 'battle_view/btn_skip';
+    const slowDown = (path: string) => {
+      if (!game.see(path)?.shown) return undefined;
+      const { pace = 1 } = game;
+      game.pace = Math.min(pace, 1);
+      return { pace };
+    };
+    const { pace = 1 } =
+      (await (await this.page.waitForFunction(slowDown, button, { timeout })).jsonValue()) ?? {};
+    await this.tap(button);
+    await this.setPace(pace);
+  }
+
   /** Waits for the result of a battle, and closes it by a tap beside its rewards. */
   async closeResult(): Promise<void> {
     await this.find('battle_result_view/closeTips', 2 * TIMEOUT);

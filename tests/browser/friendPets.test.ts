@@ -41,7 +41,7 @@ async function openPets(player: Player): Promise<void> {
 }
 
 async function skipFight(player: Player): Promise<void> {
-  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.skipBattle(TIMEOUT);
   await player.closeResult();
 }
 

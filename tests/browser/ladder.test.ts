@@ -36,7 +36,7 @@ async function fight(player: Player, picture?: string): Promise<void> {
     await expect.poll(isFound, { timeout: TIMEOUT }).toBe(true);
     await player.savePicture(picture);
   }
-  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.skipBattle(TIMEOUT);
   await player.find('battle_result_view/closeTips', TIMEOUT);
   if (picture) {
     await player.waitUntilStill();
@@ -89,7 +89,7 @@ it('a player gains a star, moves up a league, loses a star, claims earnings, and
 
   await player.tap('qualifyingMainView/btn_record', TIMEOUT);
   await player.tap('qualifyingRcordView/watchBtn', TIMEOUT);
-  await player.tap('battle_view/btn_skip', TIMEOUT);
+  await player.skipBattle(TIMEOUT);
   await player.closeResult();
   await player.find('qualifyingMainView/btn_start', TIMEOUT);
 });
