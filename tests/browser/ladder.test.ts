@@ -9,6 +9,7 @@ import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: {
+  see(path: string): { shown: boolean } | undefined;
   UIMgr: { Ins: { open(name: string, layer: number): void; isOpen(name: string): boolean } };
 };
 
@@ -32,8 +33,9 @@ const open = (player: Player) =>
 async function fight(player: Player, picture?: string): Promise<void> {
   await player.tap('qualifyingMainView/btn_start', TIMEOUT);
   if (picture) {
-    const isFound = async () => (await player.see('qualifyingMatchView/skipWords'))?.shown;
-    await expect.poll(isFound, { timeout: TIMEOUT }).toBe(true);
+    // Watched by the page itself: from outside, a busy machine may look only after the match has begun.
+    const isFound = () => game.see('qualifyingMatchView/skipWords')?.shown;
+    await player.page.waitForFunction(isFound, undefined, { timeout: TIMEOUT });
     await player.savePicture(picture);
   }
   await player.skipBattle(TIMEOUT);
@@ -69,8 +71,8 @@ it('a player gains a star, moves up a league, loses a star, claims earnings, and
   await fight(player);
   await player.waitForText('铂金 1星', TIMEOUT);
 
-  // An hour later the player can claim the earnings of the league.
-  ladderOf(host.serverPlayer).since -= 3600;
+  // After an hour the player can claim the earnings of the league. The matches above may have taken minutes.
+  ladderOf(host.serverPlayer).since = host.serverPlayer.world.now - 3600;
   await open(player);
   await player.tap('qualifyingMainView/earningsIcon', TIMEOUT);
   await player.waitForText('01:00:', TIMEOUT);
