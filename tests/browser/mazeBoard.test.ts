@@ -161,6 +161,9 @@ it('the challenge: a floor is won by its fight', async () => {
   await anna.open(ExtremeBattle);
   await player.waitForText('当前层数：1/30', TIMEOUT);
   await tapWhenFree('ActViewPVEBarrier/btn_challenge');
+  // The server pays the floor at once, but only after it has received the request.
+  const nextFloor = () => anna.act<{ floor: number }>(ExtremeBattle).own.floor;
+  await expect.poll(nextFloor, { timeout: TIMEOUT }).toBe(2);
   const honey = anna.count(Item.Honey);
   await player.tap('battle_view/btn_skip', TIMEOUT);
   await player.find('battle_result_view/closeTips', TIMEOUT);
