@@ -1,11 +1,21 @@
 import { describe, expect, it } from 'vitest';
 import { Player, WINDOWS } from './Player';
+import { makeRepeatable } from './repeatable';
 
 let player: Player;
 
 const open = async (page: string, options?: Parameters<typeof Player.open>[1]) => {
   player = await Player.open(`gallery.html#${page}`, { draws: false, ...options });
 };
+
+/** Runs in the page: whether all files have been loaded and read. One file may ask for the next, so it looks twice. */
+async function isLoaded(): Promise<boolean> {
+  for (let looks = 0; looks < 2; looks++) {
+    await new Promise(requestAnimationFrame);
+    if ((await loadingFiles()) + readingFiles > 0) return false;
+  }
+  return true;
+}
 
 describe('buttons', () => {
   it('react to a tap, but not to a finger that slides off', async () => {
@@ -167,7 +177,9 @@ describe('the picture', () => {
 
   it('comes back after the drawing context was lost', async () => {
     for (const page of ['texts', 'pictures']) {
-      await open(page, { draws: true });
+      await open(page, { draws: true, prepare: makeRepeatable });
+      // A picture that comes later would make a difference.
+      await expect.poll(() => player.run(isLoaded)).toBe(true);
       await player.waitUntilStill();
       const before = await player.page.screenshot();
       await player.run(async () => {
