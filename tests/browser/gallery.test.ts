@@ -185,10 +185,16 @@ describe('the picture', () => {
       await player.run(async () => {
         const { gl } = game.engine.renderer as unknown as { gl: WebGL2RenderingContext };
         const context = gl.getExtension('WEBGL_lose_context');
+        const next = (event: string) =>
+          new Promise((done) => gl.canvas.addEventListener(event, done, { once: true }));
+        const isLost = next('webglcontextlost');
         context?.loseContext();
+        await isLost;
+        // The context can be restored only after all listeners have heard of the loss.
         await new Promise((done) => setTimeout(done, 200));
+        const isRestored = next('webglcontextrestored');
         context?.restoreContext();
-        await new Promise((done) => setTimeout(done, 500));
+        await isRestored;
       });
       await player.waitUntilStill();
       const after = await player.page.screenshot();
