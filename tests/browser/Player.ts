@@ -83,6 +83,8 @@ declare global {
     setDrawing(isOn: boolean): void;
     /** Factor by which the page's time runs faster than real time. */
     pace?: number;
+    /** True: the page's time stands still until the pointer is released. */
+    isTapped?: boolean;
     /** Resolves when the page's time goes on: it stands still until the server has answered. */
     held?: Promise<void>;
     /** Number of frames that the game has run. */
@@ -251,7 +253,7 @@ export class Player {
   /** Taps at a position in a node, such as a row of a list. `placeIn` gets the node's box in CSS pixels. */
   async tapIn(path: string, placeIn: PlaceIn, timeout?: number): Promise<void> {
     if (placeIn !== middle) await this.aim();
-    do await this.page.mouse.click(...(await this.reachPlace(path, placeIn, timeout)), TAP);
+    do await this.click(...(await this.reachPlace(path, placeIn, timeout)));
     while (await this.hasMissed());
   }
 
@@ -284,7 +286,7 @@ export class Player {
   /** Taps at a position of the page, after closing screens have gone: they would catch the tap. */
   async tapAt(x: number, y: number): Promise<void> {
     await this.page.waitForFunction(() => !game.UIMgr?.Ins.isClosing, undefined, { timeout: TIMEOUT });
-    await this.page.mouse.click(x, y, TAP);
+    await this.click(x, y);
   }
 
   /** Taps a node with a finger, for pages that were opened with `touch`. */
@@ -327,24 +329,6 @@ export class Player {
     await this.page.waitForFunction(() => !game.see('commonRewardView/block_node')?.shown);
     await this.wait(400);
     await this.dismiss('CommonRewardView');
-  }
-
-  /**
-   * Skips a battle. From the moment when its button shows, time runs no faster than real time: the battle could end before
-   * a busy machine has found the button.
-   */
-  async skipBattle(timeout = TIMEOUT): Promise<void> {
-    const button = 'battle_view/btn_skip';
-    const slowDown = (path: string) => {
-      if (!game.see(path)?.shown) return undefined;
-      const { pace = 1 } = game;
-      game.pace = Math.min(pace, 1);
-      return { pace };
-    };
-    const { pace = 1 } =
-      (await (await this.page.waitForFunction(slowDown, button, { timeout })).jsonValue()) ?? {};
-    await this.tap(button);
-    await this.setPace(pace);
   }
 
   /** Waits for the result of a battle, and closes it by a tap beside its rewards. */
@@ -511,6 +495,14 @@ export class Player {
     return (await held.jsonValue())?.isAny === true;
   }
 
+  /** The page's time stands still during a tap: a busy machine may release a button so late that it repeats its action. */
+  private async click(x: number, y: number): Promise<void> {
+    await this.run(() => {
+      game.isTapped = true;
+    });
+    await this.page.mouse.click(x, y, TAP);
+  }
+
   /** Whether something else caught the last tap. If the tap has reloaded the page, it has arrived. */
   private hasMissed(): Promise<boolean> {
     return this.run(() => !game.hasHit()).catch(() => false);
@@ -600,7 +592,11 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace?: number; 
   };
   const runClock = ({ clock }: typeof game) => {
     addEventListener('pointerdown', () => fingers++, true);
-    for (const end of ['pointerup', 'pointercancel']) addEventListener(end, () => fingers--, true);
+    const release = () => {
+      fingers--;
+      handle.isTapped = false;
+    };
+    for (const end of ['pointerup', 'pointercancel']) addEventListener(end, release, true);
     const { fetch } = globalThis;
     globalThis.fetch = (...request) => {
       requests++;
@@ -634,7 +630,7 @@ function onHandle({ draws, pace, toastLayer }: { draws: boolean; pace?: number; 
       }
       if (isOver) return;
       const now = performance.now();
-      const { pace = 1 } = handle;
+      const { pace = 1 } = handle.isTapped ? { pace: 0 } : handle;
       const ms = Math.min(100, (now - last) * (isBusy() || isBrief() ? Math.min(pace, 1) : pace));
       last = now;
       await clock.advance(ms);

@@ -8,7 +8,6 @@ import type { Player as ServerPlayer } from '#server/game/Player';
 import { diamonds } from '#tables/game/codes';
 import { giveTeam } from '#tests/unit/server/giveTeam';
 import { GameHost, TIMEOUT } from './GameHost';
-import { holdBattles } from './holdBattles';
 import type { Player } from './Player';
 
 declare const game: {
@@ -41,14 +40,13 @@ async function challenge(player: Player, page: string): Promise<void> {
 /** Challenges an opponent, starts the fight from the preview of their team, and skips to the result. */
 async function watch(player: Player, page: string): Promise<void> {
   await challenge(player, page);
-  await player.tap('commonStageInfoView/challengeBtn', TIMEOUT);
-  await player.tap('battle_view/btn_skip', TIMEOUT);
+  const begin = () => player.tap('commonStageInfoView/challengeBtn', TIMEOUT);
+  await player.tapInTime('battle_view/btn_skip', begin, TIMEOUT);
   await player.closeResult();
 }
 
 it('a player uses up all fights in both arenas, buys another one, and skips the battles', async () => {
   const player = await host.join(withStrongTeam);
-  await holdBattles(player);
   const pages = [
     { page: 'local_season_arena_sub_view', name: 'arena-season' },
     { page: 'serverArenaSubView', name: 'arena-war' },

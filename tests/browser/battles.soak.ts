@@ -38,8 +38,8 @@ beforeAll(async () => {
   player = await host.join();
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('LoginView'));
   // Loads the files of a battle first: when the clock runs fast, their loading would time out.
-  await player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
-  await player.tap('battle_view/btn_skip', TIMEOUT);
+  const fight = () => player.run((id) => game.BattleModule.Ins.challengePlayer(id), OPPONENT);
+  await player.tapInTime('battle_view/btn_skip', fight, TIMEOUT);
   await player.closeResult();
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattlePVPView'));
   await player.run(

@@ -2,17 +2,18 @@ import { beforeAll, expect, it } from 'vitest';
 import type { WalletModule } from '#framework/service/WalletModule';
 import type { UIMgr } from '#framework/view/UIMgr';
 import type { BagModule } from '#module/bag/BagModule';
+import type { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { CanyonModule } from '#module/canyon/CanyonModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import type { Clock } from '#runtime/Clock';
 import { heroList, lives, roundOf, statusOf } from '#server/game/canyon/round';
 import { weekdayOf } from '#server/game/days';
 import { entityKinds } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import { Item } from '#tables/game/codes';
 import { agree } from './agree';
-import { GameHost, TIMEOUT } from './GameHost';
-import { holdBattles } from './holdBattles';
+import { GameHost, PACE, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 interface Stores {
@@ -20,6 +21,10 @@ interface Stores {
   CanyonModule: typeof CanyonModule;
   BagModule: typeof BagModule;
   WalletModule: typeof WalletModule;
+  BattleMgr: typeof BattleMgr;
+  clock: Clock;
+  pace: number;
+  aim(path: string): boolean;
 }
 declare const game: Stores;
 
@@ -37,8 +42,33 @@ const host = new GameHost({ rich: true });
 let player: Player;
 beforeAll(async () => {
   player = await host.join();
-  await holdBattles(player, `${FIGHT}/btn_skip`);
+  await holdBattles();
 });
+
+/**
+ * From now on, the page's time stops once a battle has begun and can be skipped, until the next tap. Otherwise a wave, which
+ * may start by itself, could end before a busy machine taps.
+ */
+const holdBattles = () =>
+  player.run(
+    ([button, pace]) => {
+      let isHeld = false;
+      let wasInBattle = false;
+      game.clock.onFrame(() => {
+        const isInBattle = game.BattleMgr.Ins.isInBattle();
+        if (!isInBattle) wasInBattle = false;
+        if (wasInBattle || !isInBattle || !game.aim(button)) return;
+        wasInBattle = true;
+        isHeld = true;
+        game.pace = 0;
+      });
+      addEventListener('pointerup', () => {
+        if (isHeld) game.pace = pace;
+        isHeld = false;
+      });
+    },
+    [`${FIGHT}/btn_skip`, PACE] as const,
+  );
 
 /** The week's round and its rewards, as the client's stores hold them. */
 const clientState = () =>

@@ -65,6 +65,7 @@ it('the earnings of a night are paid once, and opened crystals bring points for 
 
   player = await host.open({ storage });
   await player.find(GAME, TIMEOUT);
+  await player.keepOpen('PlayerLevelUpPanel');
   await player.waitForText('欢迎回来', TIMEOUT);
   await player.tap('hangupBattleOfflineRewardView/blueButton', TIMEOUT);
   await expect.poll(() => isOpen('HangupBattleOfflineRewardView')).toBe(false);

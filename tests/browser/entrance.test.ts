@@ -58,6 +58,7 @@ it('the menu opens the page of all modes once it is unlocked, and closed modes s
   await player.run(replaceModes, [Feature.Main, CommonModuleEventType.RefreshCommonEntranceView] as const);
   await player.waitForText('明年见');
   const tapCard = async (mode: string) => {
+    await player.waitUntilStill();
     const card = (await player.texts()).find(({ text }) => text === mode);
     if (!card) throw new Error(`${mode} is missing`);
     await player.page.touchscreen.tap(card.x + card.width / 2, card.y + 150);

@@ -40,8 +40,8 @@ async function openPets(player: Player): Promise<void> {
   await player.find(`${MAIN}/petList`, TIMEOUT);
 }
 
-async function skipFight(player: Player): Promise<void> {
-  await player.skipBattle(TIMEOUT);
+async function skipFight(player: Player, begin: () => Promise<void>): Promise<void> {
+  await player.tapInTime('battle_view/btn_skip', begin, TIMEOUT);
   await player.closeResult();
 }
 
@@ -53,7 +53,6 @@ async function takePay(player: Player): Promise<void> {
 
 /** Fights another player. The panel after the victory shows the name of the one who was caught. */
 async function catchPlayer(player: Player, name: string): Promise<void> {
-  await player.tap('friendPetChallengePanel/challengeBtn', TIMEOUT);
   // The panel closes by itself after five seconds, so the page stops its time as soon as the name shows.
   await player.run(() => {
     const endWatch = game.clock.onFrame(() => {
@@ -62,7 +61,7 @@ async function catchPlayer(player: Player, name: string): Promise<void> {
       endWatch();
     });
   });
-  await skipFight(player);
+  await skipFight(player, () => player.tap('friendPetChallengePanel/challengeBtn', TIMEOUT));
   await player.find('friendPetArrestSuccPanel/playerName', TIMEOUT);
   await player.waitForText(name);
   await player.savePicture('pets-caught');
@@ -126,15 +125,15 @@ it('a player catches a pet, plays with it, loses it to a rebellion, and catches 
   await waitUntilHidden(bella, 'friendPetMailDetailPanel');
   await bella.tap('friendPetMailMainPanel/btn_close', TIMEOUT);
   await bella.tap(`${MAIN}/askHelpBtn`, TIMEOUT);
-  await bella.tapIn('friendPetAskHelpPanel/content', ({ x, y, width }) => [x + width - 90, y + 70]);
-  await skipFight(bella);
+  await skipFight(bella, () =>
+    bella.tapIn('friendPetAskHelpPanel/content', ({ x, y, width }) => [x + width - 90, y + 70]),
+  );
   expect(petTries.calls.left(second)).toBe(4);
   await expectSync();
   train(second, 800);
   if (tieOf(second.world, second.id)) {
     await bella.tap(`${MAIN}/rebelBtn`, TIMEOUT);
-    await bella.tap('friendPetChallengePanel/challengeBtn', TIMEOUT);
-    await skipFight(bella);
+    await skipFight(bella, () => bella.tap('friendPetChallengePanel/challengeBtn', TIMEOUT));
   }
   await takePay(bella);
   await expectSync();

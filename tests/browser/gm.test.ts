@@ -96,6 +96,7 @@ it('the testers’ console grants items, skips stages, and changes the date and 
   await run(player, '添加道具');
   await expect.poll(stock).toMatchObject({ num: before.num + 1000 });
   await run(player, '添加英雄');
+  await player.page.waitForFunction(() => game.UIMgr.Ins.isOpen('CommonRewardView'));
   await player.page.waitForTimeout(1500);
   await player.savePicture('gm-reward');
   await player.run(() => {
@@ -121,8 +122,7 @@ it('the testers’ console grants items, skips stages, and changes the date and 
   }
 
   await openTab(player, '战斗');
-  await player.tap('gm_view/btn_battle');
-  await player.tap('battle_view/btn_exit', TIMEOUT);
+  await player.tapInTime('battle_view/btn_exit', () => player.tap('gm_view/btn_battle'), TIMEOUT);
   await player.page.waitForFunction(() => !game.UIMgr.Ins.isOpen('BattleShellView'));
 
   await openTab(player, '调试');

@@ -12,7 +12,6 @@ import { part } from '#server/game/part';
 import { Item } from '#tables/game/codes';
 import { followLink } from './followLink';
 import { GameHost, TIMEOUT } from './GameHost';
-import { holdBattles } from './holdBattles';
 import { openChat, withProgress as withChat } from './openChat';
 import type { Player } from './Player';
 
@@ -42,16 +41,17 @@ const skillsOf = part('GuildSkill', () => ({ levels: {} as Record<number, Record
 
 /** Fights the boss, skips to the result and takes the rewards. A fight that is bought has to be confirmed. */
 async function fight(player: Player, isBought = false): Promise<void> {
-  await player.tap(`${BOSS}/challenge_btn`, TIMEOUT);
-  if (isBought) await player.tap('commonTipsDialog/btn_confirm', TIMEOUT);
-  await player.tap('battle_view/btn_skip', TIMEOUT);
+  const begin = async () => {
+    await player.tap(`${BOSS}/challenge_btn`, TIMEOUT);
+    if (isBought) await player.tap('commonTipsDialog/btn_confirm', TIMEOUT);
+  };
+  await player.tapInTime('battle_view/btn_skip', begin, TIMEOUT);
   await player.closeResult();
   await player.takeReward();
 }
 
 it('a founded guild is paid once and joined by its invitation; skills are learned and reset, and the boss is fought', async () => {
   const anna = await host.join(withProgress);
-  await holdBattles(anna);
   const leader = host.serverPlayer;
   const checkedTexts: string[] = [];
   await anna.page.route('**/reportChatApi*', (route) => {

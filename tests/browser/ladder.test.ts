@@ -31,14 +31,15 @@ const open = (player: Player) =>
 
 /** Plays a match from the ladder's screen, which begins by itself, and returns there after the result. */
 async function fight(player: Player, picture?: string): Promise<void> {
-  await player.tap('qualifyingMainView/btn_start', TIMEOUT);
-  if (picture) {
+  const begin = async () => {
+    await player.tap('qualifyingMainView/btn_start', TIMEOUT);
+    if (!picture) return;
     // Watched by the page itself: from outside, a busy machine may look only after the match has begun.
     const isFound = () => game.see('qualifyingMatchView/skipWords')?.shown;
     await player.page.waitForFunction(isFound, undefined, { timeout: TIMEOUT });
     await player.savePicture(picture);
-  }
-  await player.skipBattle(TIMEOUT);
+  };
+  await player.tapInTime('battle_view/btn_skip', begin, TIMEOUT);
   await player.find('battle_result_view/closeTips', TIMEOUT);
   if (picture) {
     await player.waitUntilStill();
@@ -90,8 +91,8 @@ it('a player gains a star, moves up a league, loses a star, claims earnings, and
   await player.tap('qualifyHonourRankView/closeBtn', TIMEOUT);
 
   await player.tap('qualifyingMainView/btn_record', TIMEOUT);
-  await player.tap('qualifyingRcordView/watchBtn', TIMEOUT);
-  await player.skipBattle(TIMEOUT);
+  const watch = () => player.tap('qualifyingRcordView/watchBtn', TIMEOUT);
+  await player.tapInTime('battle_view/btn_skip', watch, TIMEOUT);
   await player.closeResult();
   await player.find('qualifyingMainView/btn_start', TIMEOUT);
 });

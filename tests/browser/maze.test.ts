@@ -188,8 +188,8 @@ it('the maze leads from the choice of the team, through the loss and revival of 
   const [next] = cellsOf(MazeGrid.Boss);
   if (!runOf(host.serverPlayer).cells[next - 1].isOpen) await findBoss(next);
   host.server.faults.plan('delay');
-  await player.tap(`${GRID}/mineItem${next}`);
-  await player.tap('battle_shell_view/btn_exit', TIMEOUT);
+  const fight = () => player.tap(`${GRID}/mineItem${next}`);
+  await player.tapInTime('battle_shell_view/btn_exit', fight, TIMEOUT);
   await expectSync();
   await expect
     .poll(async () => (await player.see(`${GRID}/mineItem${next}/bossTag`))?.shown, { timeout: TIMEOUT })

@@ -160,12 +160,14 @@ it('the challenge: a floor is won by its fight', async () => {
   for (const hero of heroesOf(anna.serverPlayer).heroes) Object.assign(hero, { level: 150, section: 15 });
   await anna.open(ExtremeBattle);
   await player.waitForText('当前层数：1/30', TIMEOUT);
-  await tapWhenFree('ActViewPVEBarrier/btn_challenge');
-  // The server pays the floor at once, but only after it has received the request.
-  const nextFloor = () => anna.act<{ floor: number }>(ExtremeBattle).own.floor;
-  await expect.poll(nextFloor, { timeout: TIMEOUT }).toBe(2);
-  const honey = anna.count(Item.Honey);
-  await player.tap('battle_view/btn_skip', TIMEOUT);
+  const begin = async () => {
+    await tapWhenFree('ActViewPVEBarrier/btn_challenge');
+    // The server pays the floor at once, but only after it has received the request.
+    const nextFloor = () => anna.act<{ floor: number }>(ExtremeBattle).own.floor;
+    await expect.poll(nextFloor, { timeout: TIMEOUT }).toBe(2);
+    return anna.count(Item.Honey);
+  };
+  const honey = await player.tapInTime('battle_view/btn_skip', begin, TIMEOUT);
   await player.find('battle_result_view/closeTips', TIMEOUT);
   await player.savePicture('floor-won');
   await player.tap('battle_result_view/lb_close', TIMEOUT);

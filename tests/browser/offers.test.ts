@@ -110,11 +110,8 @@ async function buy(button: string): Promise<void> {
   await takeReward();
 }
 
-/** Taps the button in the first row by its position, as hidden pages have rows with the same names. */
-async function tapFirst(): Promise<void> {
-  await player.waitUntilStill();
-  await player.tapAt(574, 515);
-}
+/** Taps the button in the first row of the page that shows. */
+const tapFirst = () => player.tap('ActEntranceView/activityRow[1]/btn_operate');
 
 it('the first pack, the ones after it, and offers that come by themselves are sold', async () => {
   // This pack also opens by itself. The others follow once the player has seen it.

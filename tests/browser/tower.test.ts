@@ -12,7 +12,6 @@ import { towerOf, towerTries } from '#server/game/tower/state';
 import { Item } from '#tables/game/codes';
 import { agree } from './agree';
 import { GameHost, PACE, TIMEOUT } from './GameHost';
-import { holdBattles } from './holdBattles';
 import type { Player } from './Player';
 
 interface Stores {
@@ -54,12 +53,15 @@ async function expectSync(player: Player, floor: number, tries: number): Promise
   await agree(() => state(player), serverState);
 }
 
+/** Begins a fight by this button, and skips it. */
+const skipFight = (player: Player, button: string) =>
+  player.tapInTime('championBattleView/btn_skip', () => player.tap(button, TIMEOUT), TIMEOUT);
+
 async function fight(player: Player): Promise<void> {
   // The button doesn't react while the summoner climbs.
   await player.page.waitForFunction(() => !game.see('championView/blockNode')?.shown);
   await player.tap('championView/challengeBtn', TIMEOUT);
-  await player.tap('commonStageInfoView/challengeBtn', TIMEOUT);
-  await player.tap('championBattleView/btn_skip', TIMEOUT);
+  await skipFight(player, 'commonStageInfoView/challengeBtn');
 }
 
 /**
@@ -88,7 +90,6 @@ it('the player climbs floor by floor, opens the chest on the roof and moves on t
     for (const hero of heroesOf(newcomer).heroes) Object.assign(hero, { level: 100, section: 10 });
     towerOf(newcomer).id = 9;
   });
-  await holdBattles(player, 'championBattleView/btn_skip');
   await player.tap('mainView/menu10820', TIMEOUT);
   await player.find('commonEntranceView', TIMEOUT);
   const card = (await player.texts()).find(({ text }) => text === '荣耀之塔');
@@ -128,14 +129,12 @@ it('a defeat shows how close the fight was, and a tap tries the same floor again
     Object.assign(adventureOf(newcomer), { section: 31, record: 30, claimed: 30 });
     towerOf(newcomer).id = 45;
   });
-  await holdBattles(player, 'championBattleView/btn_skip');
   await player.run((layer) => game.UIMgr.Ins.open('ChampionView', layer), UILayerType.FullScreen);
   await fight(player);
   await player.waitForText('%的生命', TIMEOUT);
   await player.waitUntilStill();
   await player.savePicture('tower-defeat');
-  await player.tap('battle_result_view/btn_again', TIMEOUT);
-  await player.tap('championBattleView/btn_skip', TIMEOUT);
+  await skipFight(player, 'battle_result_view/btn_again');
   await player.waitForText('%的生命', TIMEOUT);
   await expectSync(player, 45, 8);
 });

@@ -46,8 +46,7 @@ it('a feature needs only its own files: two players meet in it while one of them
   expect(await wordsOf(anna, 'lb_name')).toBe(bellasName);
   await anna.tap(`${LIST}/btn_gift`);
   await anna.waitForText('礼物已经在路上了', TIMEOUT);
-  await anna.tap(`${LIST}/btn_fight`);
-  await anna.tap('battle_view/btn_skip', TIMEOUT);
+  await anna.tapInTime('battle_view/btn_skip', () => anna.tap(`${LIST}/btn_fight`), TIMEOUT);
   await anna.closeResult();
   await expect.poll(() => wordsOf(anna, 'lb_place')).toMatch('名');
   await anna.savePicture('trial');
