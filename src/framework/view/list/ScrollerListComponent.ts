@@ -473,13 +473,19 @@ export class ScrollerListComponent extends GameButton {
  * one, so that quick taps reach the rows that the player means.
  */
 function keyOf(record: unknown): unknown {
-  return (record as { alterOptiId?: unknown } | undefined)?.alterOptiId;
+  return (record as { alterOptiId?: unknown } | undefined)?.alterOptiId ?? messageKeys.get(record as object);
 }
 
+/** Keys of the messages of `addKeys`. */
+const messageKeys = new WeakMap<object, unknown>();
+
 /**
- * Adds the key of its row to each message, for lists whose records are messages from the server. The messages themselves are
- * changed, as copies would lose the default values of fields that weren't sent.
+ * Gives each message the key of its row, for lists whose records are messages from the server. These stay as they are, since
+ * stores hold them, too.
  */
 export function addKeys<M extends object>(messages: Iterable<M>, rowKey: (message: M) => unknown): M[] {
-  return Array.from(messages, (message) => Object.assign(message, { alterOptiId: rowKey(message) }));
+  return Array.from(messages, (message) => {
+    messageKeys.set(message, rowKey(message));
+    return message;
+  });
 }
