@@ -110,8 +110,11 @@ async function buy(button: string): Promise<void> {
   await takeReward();
 }
 
-/** Taps the button in the first row of the page that shows. */
-const tapFirst = () => player.tap('ActEntranceView/activityRow[1]/btn_operate');
+/** Taps the button in the first row of the page that shows. Another row may just have left that place. */
+async function tapFirst(): Promise<void> {
+  await player.aim();
+  await player.tap('ActEntranceView/activityRow[1]/btn_operate');
+}
 
 it('the first pack, the ones after it, and offers that come by themselves are sold', async () => {
   // This pack also opens by itself. The others follow once the player has seen it.
