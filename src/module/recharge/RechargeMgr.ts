@@ -223,6 +223,7 @@ export class RechargeMgr extends Listener {
     if (rechargeRequests.mustWait()) return true;
     const { code, num } = coupon;
     CommonModule.Ins.showCommonTip({
+      activityCode: Number(payExt.activityType),
       cost: [[EntityType.EEntityTypeItem, code, num]],
       costTips: '进行兑换?',
       onConfirm: () => rechargeRequests.payWithItem({ code, num, id: Number(goods.id), ext }, done),

@@ -15,6 +15,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { RechargeMgr } from '#module/recharge/RechargeMgr';
 import { RechargeModule } from '#module/recharge/RechargeModule';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import type { GoodsInfo } from '#rules/recharge/goods';
 import { type FakeHost, openHost } from '../../core/sdk/fakeHost';
@@ -211,12 +212,17 @@ it.each([
   startHost({ Coupon: 1 });
   const line = new FakeLine();
   for (const [code, num] of Object.entries(items)) BagModule.Ins.addItem({ code: Number(code), num });
-  vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ onConfirm }) => onConfirm?.());
+  const ask = vi
+    .spyOn(CommonModule.Ins, 'showCommonTip')
+    .mockImplementation(({ onConfirm }) => onConfirm?.());
   const done = vi.fn();
-  RechargeMgr.Ins.purchase({ ...PURCHASE, ...changes }, 0, '', 'ext', {}, done);
+  const event = { activityType: ActivityType.DiamondGifts, productName: 'gifts' };
+  RechargeMgr.Ins.purchase({ ...PURCHASE, ...changes }, 0, '', 'ext', event, done);
   const [, sent, args = []] = line.sent.find(([name]) => name === 'UseProp') ?? [];
   if (payment) expect(sent).toMatchObject({ ...payment, id: 1001, ext: 'ext' });
   else expect(sent).toBeUndefined();
+  // The question closes when this event ends.
+  if (payment) expect(ask.mock.lastCall?.[0].activityCode).toBe(event.activityType);
   tellWaiters(args, (waiter) => waiter.reply({}));
   expect(done).toHaveBeenCalledTimes(payment ? 1 : 0);
   await vi.advanceTimersByTimeAsync(0);
