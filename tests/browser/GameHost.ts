@@ -1,11 +1,12 @@
 import { mkdtemp, rm } from 'node:fs/promises';
 import { tmpdir } from 'node:os';
 import { join } from 'node:path';
-import { afterAll, beforeAll, onTestFailed, onTestFinished } from 'vitest';
+import { afterAll, beforeAll, expect, onTestFailed, onTestFinished } from 'vitest';
 import { UILayerType } from '#framework/view/UIEnums';
 import { switches } from '#server/channel';
 import type { Player as ServerPlayer } from '#server/game/Player';
 import { beforeLogin } from '#server/game/player/loginInfo';
+import type { Fault } from '#server/socket/Faults';
 import { type RunningServer, type ServerOptions, startServer } from '#server/startServer';
 import { readSettings } from '../../tools/settings/settings';
 import { Player, type PlayerOptions } from './Player';
@@ -112,6 +113,25 @@ export class GameHost {
   async dropPlayer(): Promise<void> {
     await this.shared?.leave();
     this.shared = undefined;
+  }
+
+  /**
+   * Acts while a fault hits the connection, and waits until it has happened. The fault hits the next request of any kind, and
+   * the adventure sends some, too, so the page's time stands still meanwhile.
+   */
+  async actWithFault(player: Player, fault: Fault, act: () => Promise<unknown>): Promise<void> {
+    const { faults } = this.server;
+    const before = faults.counts[fault];
+    await player.waitForAnswers();
+    await player.page.waitForFunction(() => {
+      if (game.SocketMgr?.Ins.pendingCount) return false;
+      game.pace = 0;
+      return true;
+    });
+    faults.plan(fault);
+    await act();
+    await expect.poll(() => faults.counts[fault]).toBe(before + 1);
+    await player.setPace(PACE);
   }
 
   /** Skips at least one day, until the condition holds. After each midnight it waits for the client's many requests. */

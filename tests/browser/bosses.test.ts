@@ -96,8 +96,7 @@ it('the field boss counts the best fight, can be swept, and starts again at midn
   expect([hurt > 0, left]).toEqual([true, 1]);
 
   // The sweep counts although its answer gets lost.
-  host.server.faults.plan('drop');
-  await player.tap(`${SCREEN}/btn_sweep`, TIMEOUT);
+  await host.actWithFault(player, 'drop', () => player.tap(`${SCREEN}/btn_sweep`));
   await expect.poll(async () => (await clientState()).field, { timeout: TIMEOUT }).toEqual([hurt, 0]);
   await player.takeReward();
   await expectSync();

@@ -8,7 +8,7 @@ import { ProtocolId } from '#proxy/proto/protocol';
 import type { ModuleMgr } from '#runtime/ModuleMgr';
 import { give } from '#server/game/entities';
 import { Item } from '#tables/game/codes';
-import { GameHost, PACE } from './GameHost';
+import { GameHost } from './GameHost';
 
 interface Stores {
   SocketMgr: typeof SocketMgr;
@@ -36,13 +36,9 @@ it('after a lost answer the player has what was paid for, and the screen stays o
       return [BagModule.Ins.getItemNumByID(ticket), ToyMakerModule.Ins.made, isThere];
     }, Item.ToyTicket);
   await expect.poll(state).toEqual([3, 0, true]);
-  // The fault hits the next request of any kind: waits for those of the panel, and stops the time, which brings pings.
+  // The panel sends requests of its own.
   await player.waitUntilStill();
-  await player.setPace(0);
-  await player.page.waitForFunction(() => !game.SocketMgr.Ins.pendingCount);
-  host.server.faults.plan('drop');
-  await player.run(() => game.ToyMakerModule.Ins.make(1));
-  await player.setPace(PACE);
+  await host.actWithFault(player, 'drop', () => player.run(() => game.ToyMakerModule.Ins.make(1)));
   await expect.poll(state).toEqual([2, 1, true]);
   await expect.poll(() => reconnects).toBe(1);
   await player.waitForAnswers();

@@ -74,8 +74,7 @@ it('the gift of a letter arrives exactly once, also when the answer to its claim
   await player.tap('mailMainPanel/mailItem');
   await player.find('mailDetailPanel/btn_ope', TIMEOUT);
   await player.savePicture('mail-detail');
-  host.server.faults.plan('drop');
-  await player.tap('mailDetailPanel/btn_ope');
+  await host.actWithFault(player, 'drop', () => player.tap('mailDetailPanel/btn_ope'));
   await expect.poll(countOnServer).toBe(before + 60);
   // Without the answer, the client requests its data again.
   await expect.poll(countOnClient, { timeout: TIMEOUT }).toBe(before + 60);

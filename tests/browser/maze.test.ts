@@ -123,8 +123,8 @@ it('the maze leads from the choice of the team, through the loss and revival of 
   await player.savePicture('maze-team');
   await player.tap('mineFormationView/btn_go');
   // The player enters the maze although the answer gets lost.
-  host.server.faults.plan('drop');
-  await player.tap('tipsView/yesBtn');
+  await player.find('tipsView/yesBtn');
+  await host.actWithFault(player, 'drop', () => player.tap('tipsView/yesBtn'));
   await player.find(`${GRID}/mineItem1`, TIMEOUT);
   await player.waitForAnswers();
   await expectSync();
@@ -187,8 +187,7 @@ it('the maze leads from the choice of the team, through the loss and revival of 
   // The player leaves the next boss's fight before the server's reply arrives.
   const [next] = cellsOf(MazeGrid.Boss);
   if (!runOf(host.serverPlayer).cells[next - 1].isOpen) await findBoss(next);
-  host.server.faults.plan('delay');
-  const fight = () => player.tap(`${GRID}/mineItem${next}`);
+  const fight = () => host.actWithFault(player, 'delay', () => player.tap(`${GRID}/mineItem${next}`));
   await player.tapInTime('battle_shell_view/btn_exit', fight, TIMEOUT);
   await expectSync();
   await expect

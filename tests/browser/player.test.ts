@@ -9,7 +9,7 @@ import { adventureOf } from '#server/game/adventure/state';
 import { give } from '#server/game/entities';
 import { sms } from '#server/http/Phones';
 import { agree } from './agree';
-import { GameHost, PACE, TIMEOUT } from './GameHost';
+import { GameHost, TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 declare const game: {
@@ -68,22 +68,8 @@ async function type(path: string, text: string): Promise<void> {
 }
 
 /** Taps a button whose request is refused, or whose answer gets lost. */
-async function tapWithFault(fault: 'refuse' | 'drop', path: string): Promise<void> {
-  const { faults } = host.server;
-  const before = faults.counts[fault];
-  await player.waitForAnswers();
-  await player.press(path);
-  // The fault hits the next request of any kind, and the adventure sends some, too, unless the time stands still.
-  await player.page.waitForFunction(() => {
-    if (game.SocketMgr.Ins.pendingCount) return false;
-    game.pace = 0;
-    return true;
-  });
-  faults.plan(fault);
-  await player.page.mouse.up();
-  await expect.poll(() => faults.counts[fault]).toBe(before + 1);
-  await player.setPace(PACE);
-}
+const tapWithFault = (fault: 'refuse' | 'drop', path: string) =>
+  host.actWithFault(player, fault, () => player.tap(path));
 
 it('the player’s card leads to a change of name, and invalid names are refused with a message', async () => {
   const { accounts } = host.serverPlayer.world;
