@@ -16,8 +16,8 @@ export default defineConfig({
     hookTimeout: ENDLESS,
     maxConcurrency: 3,
     expect: { poll: { timeout: 30_000 } },
-    // Enough to keep eight cores busy. With more workers, tests would run into their timeouts.
-    maxWorkers: 8,
+    // Enough to keep eight cores busy, as tests often wait.
+    maxWorkers: 12,
     // Keeps the processes from file to file, each in a context of its own.
     pool: 'vmForks',
     environment: './tests/unit/environment.ts',
