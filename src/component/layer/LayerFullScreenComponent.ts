@@ -29,8 +29,8 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
   private slots: Slot[] = [];
   private slide: Tween<Node> | undefined;
 
-  /** Whether another screen slides in, or loads before its slide. The one that leaves is still open meanwhile. */
-  get isSwitching(): boolean {
+  /** Whether another screen slides in, or loads before its slide. */
+  override get isSwitching(): boolean {
     return this.slide !== undefined || this.leaving !== undefined;
   }
 

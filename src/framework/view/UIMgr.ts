@@ -34,7 +34,7 @@ type AnyView = BaseView<never>;
 /** A view by its reference, its class or its class name. */
 export type ViewKey = ViewRef<unknown> | ViewClass | string;
 
-type Hook = Exclude<keyof LayerMgrBaseComponent, keyof Component | 'log' | 'logWarning' | 'logError'>;
+type Hook = Extract<Exclude<keyof LayerMgrBaseComponent, keyof Component>, `on${string}`>;
 
 /** Opens, stacks, covers and closes every screen. */
 export class UIMgr extends Listener<UIEvents> {

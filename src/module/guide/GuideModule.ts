@@ -1,8 +1,8 @@
-import { LayerFullScreenComponent } from '#component/layer/LayerFullScreenComponent';
 import { GuideFlowLO } from '#config/table/guide';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { fetchView } from '#framework/view/fetchView';
+import { LayerMgrBaseComponent } from '#framework/view/layer/LayerMgrBaseComponent';
 import { MomentEvent, MomentMgr } from '#framework/view/MomentMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -153,7 +153,7 @@ export class GuideModule extends BaseModule<GuideEvents> {
    */
   commonStepCheckEnable(): boolean {
     if (MomentMgr.Ins.isBusy || UIMgr.Ins.isOpen(StoryView)) return false;
-    const screens = UIMgr.Ins.getLayer(UILayerType.FullScreen)?.getComponent(LayerFullScreenComponent);
+    const screens = UIMgr.Ins.getLayer(UILayerType.FullScreen)?.getComponent(LayerMgrBaseComponent);
     if (screens?.isSwitching) return false;
     return !BLOCKING_LAYERS.some((layer) => UIMgr.Ins.getTopView(layer)?.root.active);
   }

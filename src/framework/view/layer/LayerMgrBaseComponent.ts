@@ -6,6 +6,11 @@ export type LayerNews = [name: string, layer: UILayerType];
 
 /** Base of components on the layer nodes. The view manager calls their hooks for each view. */
 export class LayerMgrBaseComponent extends BaseComponent {
+  /** Whether the layer is changing to another view, while the former one is still open. */
+  get isSwitching(): boolean {
+    return false;
+  }
+
   onViewOpen(_sender: unknown, _values: LayerNews): void {}
   /** The view has its `root`. */
   onViewLoadDone(_sender: unknown, _values: LayerNews): void {}
