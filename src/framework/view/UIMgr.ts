@@ -297,7 +297,11 @@ export class UIMgr extends Listener<UIEvents> {
     entry.layer = layer;
     this.opened.add(entry);
     const { view } = entry;
-    if (!view) return;
+    if (!view) {
+      // It is still loading, and the layer may have turned to another view since.
+      this.tellLayers('onViewOpen', [entry.name, layer]);
+      return;
+    }
     this.attach(entry);
     callHook(view, view.initRunData, data);
     if (!entry.closed) callHook(view, view.updateView, data);

@@ -3,8 +3,11 @@ import { LayerFullScreenComponent } from '#component/layer/LayerFullScreenCompon
 import { Widget } from '#engine/layout/Widget';
 import { runFrame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
+import { BaseView } from '#framework/view/base/BaseView';
+import { addMainScreen } from '#framework/view/layer/mainScreens';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { Stage } from '../../framework/view/Stage';
 
 const { FullScreen, View } = UILayerType;
 let layer: Node;
@@ -74,6 +77,24 @@ it('changes direction during a slide, also back to the screen that is sliding ou
   manager.open('ChampionView');
   pass(0, 0.21);
   expect(places()).toEqual([-1440, 'ChampionView 1440']);
+});
+
+it('turns to the screen that was asked for last, even if it was asked for before and is still loading', async () => {
+  class First extends BaseView {
+    override skinName = 'any';
+  }
+  class Second extends First {}
+  class Third extends First {}
+  for (const { name } of [First, Second, Third]) addMainScreen(name);
+  const stage = new Stage({ any: { size: [720, 1280] } });
+  stage.ui.addLayerComponent(FullScreen, LayerFullScreenComponent);
+  stage.ui.open(First, FullScreen);
+  await stage.load();
+  for (const type of [Second, Third, Second]) stage.ui.open(type, FullScreen);
+  await stage.load();
+  stage.wait(0.5);
+  expect([First, Second, Third].map((type) => stage.ui.isOpen(type))).toEqual([false, true, false]);
+  stage.leave();
 });
 
 it('is switching from the request for another screen until that has arrived, or has failed to load', () => {
