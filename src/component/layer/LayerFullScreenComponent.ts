@@ -60,9 +60,10 @@ export class LayerFullScreenComponent extends LayerMgrBaseComponent {
   override onViewCloseDone(_sender: unknown, [name]: LayerNews): void {
     this.slots = this.slots.filter((slot) => slot.name !== name);
     if (name !== this.current) return;
-    // The current screen was closed without a slide: the last one that remains takes its place.
+    // The current screen was closed without a slide, or can't load: the one that was opened last before it takes its place.
     this.stopSlide();
-    const next = this.slots.at(-1);
+    const { mainScreen } = UIMgr.Ins.place;
+    const next = this.slots.find((slot) => slot.name === mainScreen) ?? this.slots.at(-1);
     this.current = next?.name ?? '';
     this.node.x = next ? 0 - next.x : 0;
   }

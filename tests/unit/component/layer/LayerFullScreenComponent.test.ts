@@ -1,4 +1,4 @@
-import { beforeEach, expect, it, vi } from 'vitest';
+import { beforeEach, describe, expect, it, vi } from 'vitest';
 import { LayerFullScreenComponent } from '#component/layer/LayerFullScreenComponent';
 import { Widget } from '#engine/layout/Widget';
 import { runFrame } from '#engine/scene/frame';
@@ -7,6 +7,7 @@ import { BaseView } from '#framework/view/base/BaseView';
 import { addMainScreen } from '#framework/view/layer/mainScreens';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { LogMgr } from '#runtime/LogMgr';
 import { Stage } from '../../framework/view/Stage';
 
 const { FullScreen, View } = UILayerType;
@@ -79,22 +80,32 @@ it('changes direction during a slide, also back to the screen that is sliding ou
   expect(places()).toEqual([-1440, 'ChampionView 1440']);
 });
 
-it('turns to the screen that was asked for last, even if it was asked for before and is still loading', async () => {
-  class First extends BaseView {
+describe('turns to a screen that is still loading', () => {
+  class Left extends BaseView {
+    override skinName = 'missing';
+  }
+  class Middle extends BaseView {
     override skinName = 'any';
   }
-  class Second extends First {}
-  class Third extends First {}
-  for (const { name } of [First, Second, Third]) addMainScreen(name);
-  const stage = new Stage({ any: { size: [720, 1280] } });
-  stage.ui.addLayerComponent(FullScreen, LayerFullScreenComponent);
-  stage.ui.open(First, FullScreen);
-  await stage.load();
-  for (const type of [Second, Third, Second]) stage.ui.open(type, FullScreen);
-  await stage.load();
-  stage.wait(0.5);
-  expect([First, Second, Third].map((type) => stage.ui.isOpen(type))).toEqual([false, true, false]);
-  stage.leave();
+  class Beside extends Middle {}
+  class Right extends Middle {}
+  for (const { name } of [Left, Middle, Beside, Right]) addMainScreen(name);
+
+  it.each([
+    ['when it is asked for again after another one', [Middle, Beside, Middle]],
+    ['when the one that was asked for after it can’t load', [Middle, Left]],
+  ])('%s', async (_when, requests) => {
+    const stage = new Stage({ any: { size: [720, 1280] } });
+    vi.spyOn(LogMgr, 'logError').mockReturnValue();
+    const slider = stage.ui.addLayerComponent(FullScreen, LayerFullScreenComponent);
+    stage.ui.open(Right, FullScreen);
+    await stage.load();
+    for (const type of requests) stage.ui.open(type, FullScreen);
+    await stage.load();
+    stage.wait(0.5);
+    expect((stage.ui.getView(Middle)?.root.x ?? Number.NaN) + (slider?.node.x ?? 0)).toBe(0);
+    stage.leave();
+  });
 });
 
 it('is switching from the request for another screen until that has arrived, or has failed to load', () => {
