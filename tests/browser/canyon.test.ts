@@ -24,7 +24,7 @@ interface Stores {
   BattleMgr: typeof BattleMgr;
   clock: Clock;
   pace: number;
-  aim(path: string): boolean;
+  canTouch(path: string): boolean;
 }
 declare const game: Stores;
 
@@ -57,7 +57,7 @@ const holdBattles = () =>
       game.clock.onFrame(() => {
         const isInBattle = game.BattleMgr.Ins.isInBattle();
         if (!isInBattle) wasInBattle = false;
-        if (wasInBattle || !isInBattle || !game.aim(button)) return;
+        if (wasInBattle || !isInBattle || !game.canTouch(button)) return;
         wasInBattle = true;
         isHeld = true;
         game.pace = 0;
