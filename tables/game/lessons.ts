@@ -274,6 +274,21 @@ const lessons: readonly Lesson[] = [
     const [nextBoss] = tellings[place + 1] ?? [STAGES];
     return { from, until: hasPassed(nextBoss), story, steps: [] };
   }),
+  {
+    // For players who have skipped the first lesson: without taps, the first fight would never end, and nothing else is open.
+    from: 'isGuideRecorded(1)',
+    until: hasPassed(1),
+    steps: [
+      {
+        condition: all('isHangupIdle()', isOpen('HangUpView'), NOTHING_ABOVE),
+        target: hasPassed(1),
+        // Larger than any screen, so that no tap is blocked this time.
+        toucharea: 'getRect(getBattleRolePos(),8000,8000,330,0)',
+        tip: tips.tap,
+        guideType: TAP_AGAIN,
+      },
+    ],
+  },
 ];
 
 const STEPS_PER_LESSON = 10;

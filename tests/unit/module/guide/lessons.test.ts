@@ -1,8 +1,9 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
-import { GuideStepLO } from '#config/table/guide';
+import { GuideFlowLO, GuideStepLO } from '#config/table/guide';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ExpressionParser } from '#module/guide/ExpressionParser';
 import { guideConditionsRegiste } from '#module/guide/GuideConditions';
+import { HangUpModule } from '#module/hangup/HangUpModule';
 import { LogMgr } from '#runtime/LogMgr';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -14,13 +15,18 @@ beforeAll(() => {
 });
 beforeEach(openStage);
 
-it('no guide step shows while the crystal animation plays', () => {
+function parserFor(serverGuideInfo: Record<string, number>): ExpressionParser {
   const parser = new ExpressionParser();
   guideConditionsRegiste(parser, {
-    serverGuideInfo: {},
+    serverGuideInfo,
     setGuideInfo: () => {},
     isAdventureEventTiggered: () => false,
   });
+  return parser;
+}
+
+it('no guide step shows while the crystal animation plays', () => {
+  const parser = parserFor({});
   const tower = { isPlayingAnimation: true };
   vi.spyOn(UIMgr.Ins, 'getView').mockImplementation((name) =>
     String(name) === 'CrystalTowerMainView' ? (tower as never) : undefined,
@@ -35,4 +41,19 @@ it('no guide step shows while the crystal animation plays', () => {
   expect(shownSteps().map(({ id }) => id)).toEqual([]);
   tower.isPlayingAnimation = false;
   expect(shownSteps().length).toBeGreaterThan(0);
+});
+
+it('players who skip the first lesson still see where to tap, as the first fight never ends otherwise', () => {
+  vi.spyOn(UIMgr.Ins, 'isOpenAndShowed').mockImplementation((name) =>
+    /^(Main|HangUp)View$/.test(String(name)),
+  );
+  vi.spyOn(HangUpModule.Ins, 'isClickTimeout').mockReturnValue(true);
+  const finished: Record<string, number> = { 1: 1 };
+  const parser = parserFor(finished);
+  const dueSteps = GuideFlowLO.store
+    .getValues()
+    .filter(({ id, condition, finish }) => !finished[id] && parser.run(condition) && !parser.run(finish))
+    .flatMap(({ steps }) => [...(steps ?? [])].map((id) => GuideStepLO.get(id)))
+    .filter((step) => step && !step.storyID && parser.run(step.condition));
+  expect(dueSteps.map((step) => step?.toucharea)).toEqual([expect.stringContaining('getBattleRolePos()')]);
 });
