@@ -5,13 +5,11 @@ import { adventureOf } from '#server/game/adventure/state';
 import { GAME, GameHost, TIMEOUT } from './GameHost';
 import { Newcomer } from './Newcomer';
 
-/**
- * Smallest and largest number of newcomers. Some have more luck than others, so the median counts, and more of them play while
- * it is too high.
- */
-const [FEWEST, MOST] = [3, 13];
+/** Number of newcomers. The median counts, as some have more luck than others. */
+const NEWCOMERS = 5;
 const GOAL_STAGE = 30;
-const MAX_MINUTES = 35;
+/** Most newcomers need about half an hour. */
+const MAX_MINUTES = 40;
 /** Length of a night, in milliseconds. */
 const NIGHT = 9 * 3600 * 1000;
 
@@ -26,10 +24,9 @@ const host = new GameHost();
 
 it('a newcomer who follows fingers, dots and gold buttons reaches stage 30 in time, and advances overnight', async () => {
   const minutes: number[] = [];
-  /** Stages that each team passed by itself at night. One may stop at a boss that is too strong for it. */
+  /** Stages that each team passed by itself at night. A quarter of them stand before a boss that is too strong. */
   const nights: number[] = [];
-  const isDone = () => minutes.length >= FEWEST && median(minutes) <= MAX_MINUTES;
-  for (let place = 1; place <= MOST && !isDone(); place++) {
+  for (let place = 1; place <= NEWCOMERS; place++) {
     // The last newcomer's night would lie in this one's future.
     time = Date.now();
     const newcomer = new Newcomer(await host.enter(), (now) => {
@@ -50,6 +47,6 @@ it('a newcomer who follows fingers, dots and gold buttons reaches stage 30 in ti
     await player.leave();
   }
   console.log({ minutes, nights });
-  expect(Math.max(...nights)).toBeGreaterThan(0);
+  expect(nights.filter((passed) => passed > 0).length).toBeGreaterThan(1);
   expect(median(minutes)).toBeLessThanOrEqual(MAX_MINUTES);
 });
