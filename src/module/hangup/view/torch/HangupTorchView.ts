@@ -44,6 +44,12 @@ export class HangupTorchView extends BasePanel {
   /** Code of the selected torch; 0 for none. */
   private chosen = 0;
 
+  /** The last choice stays only if the player can light it, as the owl points at the button below. */
+  override initRunData(): void {
+    const last = HangUpTurretLO.get(this.chosen);
+    if (last && !canLight(last)) this.chosen = 0;
+  }
+
   override updateView(): void {
     this.updateList();
     this.updateDownCount();

@@ -17,7 +17,7 @@ import type { HangupTorchView as Screen } from '#module/hangup/view/torch/Hangup
 import { HangupTorchView } from '#module/hangup/views';
 import { ChallengeInfo_HangUpSystem_S2C, TurretInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { clock } from '#runtime/Clock';
-import { fillTable, find, openStage, show, tap, textOf } from '../../common/view/stage';
+import { fillTable, find, openStage, show, tap, tapAt, textOf } from '../../common/view/stage';
 import { FakeLine } from '../../FakeLine';
 
 const [WOOD, SILVER, GOODS] = [31, 32, 9];
@@ -102,6 +102,15 @@ it('lights no torch whose items were spent while the player was asked', async ()
 });
 
 const buttonText = () => find('btnUse').find('label')!.getComponent(Label)!.string;
+
+it('opens again with a torch that the player can light, although the last look was at another one', async () => {
+  tapAt(screen.getItem(SILVER)!.toWorld({ x: 0, y: 0 }));
+  expect([screen.getSelectItemCode(), buttonText()]).toEqual([SILVER, '获 取']);
+  UIMgr.Ins.close(HangupTorchView);
+  await clock.advance(500);
+  await show(HangupTorchView);
+  expect([screen.getSelectItemCode(), buttonText()]).toEqual([WOOD, '使 用']);
+});
 
 it('shows where to get the items for a torch if the player has too few', async () => {
   expect([screen.getSelectItemCode(), buttonText()]).toEqual([WOOD, '使 用']);
