@@ -33,6 +33,7 @@ export default {
   '密令等级 直升${0}级': 'Levels: +${0}',
   '荣耀之塔 达到指定层数可领取': 'Rewards every few floors',
   '当前通关:': 'You have passed',
+  '当前到达:': 'You have reached',
   商品信息错误: 'Not for sale now',
   商品Id错误: 'Not for sale now',
   已经最大级了: 'Max level',
