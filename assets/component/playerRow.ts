@@ -39,7 +39,7 @@ export function playerRow(
       text('playerStateLb', '', {
         ...(more
           ? { align: 'left', x: 250 - half, y: -20, size: [106, 30], fontSize: 20 }
-          : { align: 'right', x: half - 106, size: [130, 32], fontSize: 22 }),
+          : { align: 'right', x: half - 106, y: -20, size: [130, 32], fontSize: 22 }),
       }),
       ...(more ?? [dots]),
     ],
