@@ -49,6 +49,6 @@ export class PlayerHeader extends BaseComponent {
     ui.lb_guildName.string = shownGuildName(guild) || i18n('未加入联盟');
     ui.lb_riskPass.string = i18n('${0}关', stage);
     ui.lb_id.string = String(playerId);
-    ui.lb_server.string = shownName(server);
+    ui.lb_server.string = shownName(i18n(server));
   }
 }
