@@ -19,12 +19,13 @@ export function timeLeft({ expireTime }: MailInfo_Mail_S2C): string {
 
 /** Shortens a text to one line. Latin letters are half as wide as Chinese characters. */
 export function excerpt(words: string): string {
+  const line = words.trim().replace(/\s+/g, ' ');
   let width = 0;
-  for (const [place, char] of [...words].entries()) {
+  for (const [place, char] of [...line].entries()) {
     width += char < '\u0100' ? 0.5 : 1;
-    if (width > MAX_WIDTH) return `${[...words].slice(0, place).join('')}...`;
+    if (width > MAX_WIDTH) return `${[...line].slice(0, place).join('')}...`;
   }
-  return words;
+  return line;
 }
 
 /** A letter as the mailbox lists it. */

@@ -1,7 +1,7 @@
 import { afterEach, expect, it } from 'vitest';
 import { MailLO } from '#config/table/messages';
 import english from '#module/mail/english';
-import { letterRowData } from '#module/mail/mailRow';
+import { excerpt, letterRowData } from '#module/mail/mailRow';
 import { MailInfo_Mail_S2C, MailType } from '#proxy/proto/MailProto';
 import { setGetCodeFun } from '#runtime/i18n';
 import { logInAt, stamp } from '../../core/utils/time/wallClock';
@@ -23,4 +23,8 @@ it('a letter is dated "1月5日" in Chinese and "Jan 5" in English, as "1/5" cou
     return letterRowData(letter).title;
   });
   expect(titles).toEqual(['1月5日  Welcome', 'Jan 5  Welcome']);
+});
+
+it('a letter of several lines is listed in one: four lines would shrink until nobody can read them', () => {
+  expect(excerpt('Dear Mona!\nHow are you?\n\nAnna\n')).toBe('Dear Mona! How are you? Anna');
 });
