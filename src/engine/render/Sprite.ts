@@ -51,13 +51,13 @@ class SizedPicture implements Picture {
 
 /** Shows a picture on its node. A node without a size takes the picture's. */
 export class Sprite extends Component {
-  static settings: readonly string[] = ['type', 'spriteFrame', 'fillType', 'fillRange', 'followsFrame'];
+  static settings: readonly string[] = ['type', 'spriteFrame', 'fillType', 'fillRange', 'taken'];
 
   private shown: SpriteFrame | undefined;
   private kind = SpriteType.Simple;
   private picture: TexturePicture | undefined;
-  /** Whether the node had no size of its own when the first picture came. */
-  private followsFrame: boolean | undefined;
+  /** The size that the node has taken from its picture. Once something else resizes the node, it keeps that size. */
+  private taken: readonly [width: number, height: number] = [0, 0];
   private filled = 1;
   private direction = FillType.Horizontal;
 
@@ -125,9 +125,12 @@ export class Sprite extends Component {
       this.dropPicture();
       return;
     }
-    this.followsFrame ??= !node.width && !node.height;
+    const [width, height] = this.taken;
     // The node gets its size before the picture is made, which then needs no scale.
-    if (this.followsFrame) node.setSize(shown.width, shown.height);
+    if (node.width === width && node.height === height) {
+      this.taken = [shown.width, shown.height];
+      node.setSize(shown.width, shown.height);
+    }
     const { texture } = shown;
     if (this.picture) {
       const { view } = this.picture;

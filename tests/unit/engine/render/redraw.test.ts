@@ -73,3 +73,16 @@ it('changes on a covered screen request no redraw until it is visible again', ()
   child.x = 6;
   expect(frame.dirty).toBe(true);
 });
+
+it('a node takes its picture’s size only until something else resizes it, also if it is hidden and shown again', () => {
+  const node = scene.addChild(new Node());
+  node.addComponent(Sprite, { spriteFrame });
+  const sizes = [[node.width, node.height]];
+  node.setSize(50, 20);
+  for (const active of [false, true]) node.active = active;
+  sizes.push([node.width, node.height]);
+  expect(sizes).toEqual([
+    [spriteFrame.width, spriteFrame.height],
+    [50, 20],
+  ]);
+});
