@@ -51,6 +51,8 @@ export class EditBox extends Component {
   /** Opens the host's input field. Tests replace it. */
   static openField = (options: FieldOptions, events: FieldEvents): TextField =>
     new HtmlField(options, events);
+  /** The box in which the player is typing. */
+  static typedIn: EditBox | undefined;
 
   fontSize = 24;
   /** Margin to the left and right of the text, and above and below a text with several lines. */
@@ -144,6 +146,7 @@ export class EditBox extends Component {
         left: () => this.endEditing(),
       },
     );
+    EditBox.typedIn = this;
     if (this.label) this.label.node.active = false;
     this.follow();
     frame.lateUpdates.add(this.follower);
@@ -159,6 +162,7 @@ export class EditBox extends Component {
     const { field } = this;
     if (!field) return;
     this.field = undefined;
+    if (EditBox.typedIn === this) EditBox.typedIn = undefined;
     field.close();
     frame.lateUpdates.remove(this.follower);
     this.stopWatching?.();

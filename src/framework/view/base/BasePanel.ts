@@ -2,6 +2,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import { type Tween, tween } from '#engine/motion/Tween';
 import { Graphics } from '#engine/render/Graphics';
 import { Node, NodeEvent } from '#engine/scene/Node';
+import { EditBox } from '#engine/text/edit/EditBox';
 import { NodeUtils } from '../NodeUtils';
 import { StepsAside } from '../widget/StepsAside';
 import { BaseView } from './BaseView';
@@ -29,6 +30,8 @@ export class BasePanel<D = undefined> extends BaseView<D> {
   private motion: Tween<Node> | undefined;
   private fading: Tween<Node> | undefined;
   private maskGuard: Tween<Node> | undefined;
+  /** Whether the present touch of the mask has found the player typing. It ends that before it becomes a tap. */
+  private endsTyping = false;
 
   override setUp(root: Node): void {
     super.setUp(root);
@@ -43,6 +46,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     };
     this.masker.on(NodeEvent.SizeChanged, draw, this);
     NodeUtils.addWidget(this.masker, 0, 0, 0, 0);
+    this.masker.on(TouchType.TOUCH_START, this.onMaskerTouch, this);
     this.masker.on(TouchType.TOUCH_END, this.onMaskerTap, this);
     // The mask is transparent at first, so that the first opening fades in like all others.
     this.masker.opacity = 0;
@@ -123,8 +127,15 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     this.fading = tween(this.masker).to(seconds, { opacity }).start();
   }
 
-  /** Closes the panel, if allowed. Panels also call it for taps on nodes that cover the mask. */
+  private onMaskerTouch(): void {
+    this.endsTyping = EditBox.typedIn !== undefined;
+  }
+
+  /**
+   * Closes the panel, if allowed. Panels also call it for taps on nodes that cover the mask. A tap that only puts the
+   * keyboard away leaves the panel open: the player would lose what they have typed.
+   */
   protected onMaskerTap(): void {
-    if (this.isClickMaskerToClose && !this.maskGuard?.isRunning) this.close();
+    if (this.isClickMaskerToClose && !this.maskGuard?.isRunning && !this.endsTyping) this.close();
   }
 }

@@ -31,7 +31,7 @@ import {
 import { PublicPlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
-import { fillTable, find, openStage, show, tap, tapAt, textOf } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, tapAt, textOf, touches } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 fillTable(ConstLO, [{ key: 'maxMailNum', constValue: '50' }]);
@@ -228,6 +228,23 @@ it('keeps the text of a letter that the platform or the server refuses', async (
   expect([UIMgr.Ins.isOpen(MailPrivateSendPanel), input.string]).toEqual([true, 'hello']);
   tap('btn_send');
   expect(requests('AddPersonalMail').length).toBe(1);
+});
+
+it('a tap beside a letter that is being written only ends the typing, and the next one closes it', async () => {
+  vi.spyOn(EditBox, 'openField').mockReturnValue({ place() {}, close() {} } as never);
+  await show(MailPrivateSendPanel, { playerId: 8 });
+  await clock.advance(500);
+  const input = find('et_input').getComponent(EditBox)!;
+  input.beginEditing();
+  const beside = { x: 0, y: -600 };
+  const isOpen = [1, 2].map(() => {
+    touches.begin(1, beside);
+    // The browser closes the field as soon as something else is touched.
+    input.endEditing();
+    touches.end(1, beside);
+    return UIMgr.Ins.isOpen(MailPrivateSendPanel);
+  });
+  expect(isOpen).toEqual([true, false]);
 });
 
 it('a double tap sends one letter, also when the host checks each text first', async () => {
