@@ -190,7 +190,7 @@ it('a phone is bound with the code that was sent to it, also when the answer get
   await open('PlayerInfoPanel');
   await player.tap('playerInfoPanel/btn_bindPhone');
   await type('bindPhonePanel/et_name', 'Anna');
-  await type('bindPhonePanel/et_phone', '13800138000');
+  await type('bindPhonePanel/et_phone', '138 0013 8000');
   await player.tap('bindPhonePanel/btn_sendCode');
   await expect.poll(() => code).not.toBe('');
   await type('bindPhonePanel/et_code', code === '000000' ? '111111' : '000000');

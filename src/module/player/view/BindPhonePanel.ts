@@ -89,8 +89,9 @@ export class BindPhonePanel extends BasePanel {
     this.close();
   }
 
+  /** The typed number. Phones copy it with spaces from their contacts. */
   private readPhone(): string | undefined {
-    const phone = this.ui.et_phone.string.trim();
+    const phone = this.ui.et_phone.string.replace(/\s/g, '');
     if (/^1\d{10}$/.test(phone)) return phone;
     PopMgr.Ins.show(i18n(phone ? '手机号不正确' : '请输入手机号'));
     return undefined;
