@@ -1,5 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { currentTouch } from '#engine/input/TouchDispatcher';
+import { currentTouch, latestTap } from '#engine/input/TouchDispatcher';
 import type { Point } from '#engine/math/geometry';
 import type { Component, ComponentClass } from '#engine/scene/Component';
 import { frame } from '#engine/scene/frame';
@@ -253,16 +253,18 @@ export class UIMgr extends Listener<UIEvents> {
 
   /**
    * Whether the node belongs to an open view above which no other screen was opened, not even one that is still
-   * loading. Ask this before a late reply opens a screen. Banners that leave the view below usable don't count.
+   * loading. Ask this before a late reply opens a screen. Banners that leave the view below usable don't count, nor does
+   * what still loads after a tap in the view if the player has tapped something else since.
    */
   isInFront(node: Node): boolean {
     const view = this.getViewAround(node);
+    if (!view?.visible) return false;
     const isBanner = (other?: AnyView) =>
       other?.isBlockInputEvents === false && !maskOf(other) && other !== view;
     const top = this.opened.covers.findLast(
-      (cover) => cover.layer === UILayerType.View && !isBanner(cover.view),
+      (cover) => cover.layer === UILayerType.View && !isBanner(cover.view) && !cover.isOvertakenIn(view),
     );
-    return (view?.visible && (!top || top.view === view)) ?? false;
+    return !top || top.view === view;
   }
 
   /** Refreshes an open view, without data. */
@@ -295,6 +297,7 @@ export class UIMgr extends Listener<UIEvents> {
   private reopen(entry: OpenView, layer: UILayerType, data: unknown): void {
     entry.data = data;
     entry.layer = layer;
+    entry.tap = latestTap();
     this.opened.add(entry);
     const { view } = entry;
     if (!view) {

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import type { EventTouch } from '#engine/input/EventTouch';
+import { type EventTouch, TouchType } from '#engine/input/EventTouch';
 import { callWithin } from '#engine/input/TouchDispatcher';
 import { use } from '#engine/prefab/build';
 import { frame } from '#engine/scene/frame';
@@ -97,6 +97,15 @@ const opened = () => [A, B, C, Opaque, Panel].filter((view) => stage.ui.isOpen(v
 async function open(view: ViewType, layer = View, data?: string): Promise<void> {
   stage.ui.open(view, layer, data);
   await stage.load();
+}
+
+/** Taps a part of an open view, long after the tap before. */
+function tapIn(view: ViewType, act: () => void): void {
+  const part = stage.ui.getView(view)?.getNode('part');
+  part?.on(TouchType.TOUCH_END, act);
+  stage.wait(1);
+  stage.tap(0, 0);
+  part?.off(TouchType.TOUCH_END, act);
 }
 
 beforeEach(() => {
@@ -683,6 +692,15 @@ describe('covering', () => {
     stage.ui.close(Panel);
     isInFront.push(stage.ui.isInFront(root));
     expect(isInFront).toEqual([true, true, false, true]);
+  });
+
+  it('lets the reply to the last tap open a screen, although the one that was tapped before still loads', async () => {
+    await open(A);
+    const root = stage.ui.getView(A)?.root as Node;
+    tapIn(A, () => stage.ui.open(Panel, View));
+    const isInFront = [stage.ui.isInFront(root)];
+    tapIn(A, () => isInFront.push(stage.ui.isInFront(root)));
+    expect(isInFront).toEqual([false, true]);
   });
 
   it('sets the focus before the view is updated, since replies may arrive at once', async () => {
