@@ -63,9 +63,12 @@ export class OpenViews {
     return this.entries;
   }
 
-  /** Adds an entry at the end, or moves it there. */
+  /** Adds an entry at the end, or moves it there, below what the player has tapped in it before and what still loads. */
   add(entry: OpenView): void {
-    this.entries = [...this.entries.filter((other) => other !== entry), entry];
+    const { view } = entry;
+    const above = view ? this.entries.filter((other) => other.isOvertakenIn(view)) : [];
+    const moved = [entry, ...above];
+    this.entries = [...this.entries.filter((other) => !moved.includes(other)), ...moved];
   }
 
   remove(entry: OpenView): void {
