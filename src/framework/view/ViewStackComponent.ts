@@ -42,6 +42,11 @@ export class ViewStackComponent extends BaseComponent {
     if (page.view) this.show(page, page.view);
   }
 
+  /** Whether there is no page, or the last one couldn't load: then a second tap on its tab should open it again. */
+  get isEmpty(): boolean {
+    return this.current === undefined;
+  }
+
   isOpen(key: PageKey): boolean {
     return this.current !== undefined && this.pages.get(key) === this.current;
   }
@@ -100,6 +105,7 @@ export class ViewStackComponent extends BaseComponent {
       if (this.pages.get(key) !== page) return;
       // The next attempt loads the page again.
       this.pages.delete(key);
+      if (this.current === page) this.current = undefined;
       PopMgr.Ins.show(i18n('加载失败，请检查网络'));
     } finally {
       endWait();

@@ -221,7 +221,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
 
   private onItemTap(item: StripItem): void {
     const code = item.index;
-    if (code === this.curActCode) return;
+    if (code === this.curActCode && !this.ui.gp_content.isEmpty) return;
     this.select(this.selectedIcon, false);
     this.select(item, true);
     this.curActCode = code;
@@ -296,7 +296,7 @@ export class ActEntranceView extends BaseView<ActEntranceData> {
   }
 
   private tabBarTapFunc(index: number): void {
-    if (index === this.curTabBarIndex) return;
+    if (index === this.curTabBarIndex && !this.ui.gp_content.isEmpty) return;
     this.curTabBarIndex = index;
     const code = this.tabs?.codeIndex?.[index] ?? this.codesInInfo[index];
     if (!code) return;

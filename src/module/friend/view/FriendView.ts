@@ -79,10 +79,10 @@ export class FriendView extends BasePanel {
   }
 
   private showPage(page: FriendViewType): void {
-    if (page === this._curViewType) return;
+    const { subViewContent } = this.ui;
+    if (page === this._curViewType && !subViewContent.isEmpty) return;
     this._curViewType = page;
     if (page === FriendViewType.Friend) friendRequests.friends();
-    const { subViewContent } = this.ui;
     const pets = page === FriendViewType.Pet ? findViewRef(PETS_VIEW) : undefined;
     if (pets) subViewContent.open(pets);
     else subViewContent.open(FriendMainSubView, { viewType: page });

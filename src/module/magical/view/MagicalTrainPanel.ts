@@ -85,7 +85,7 @@ export class MagicalTrainPanel extends BasePanel<MagicalTrainData> {
   }
 
   private openPage(page: Page): void {
-    if (page === this.page) return;
+    if (page === this.page && !this.ui.subViewContent.isEmpty) return;
     this.page = page;
     const { title, view } = pages[page];
     this.ui.title.string = i18n(title);

@@ -45,7 +45,7 @@ export class CommonRankAndRewardPanel extends BasePanel<RankPanelData> {
       return;
     }
     tabbar.onItemSelectCallback = (index) => {
-      if (index !== this.shown) this.showPage(index);
+      if (index !== this.shown || this.ui.gp_content.isEmpty) this.showPage(index);
     };
     tabbar.setData(
       this.tabs.map(({ tabbarData, viewType, tabTxt }, index) => {

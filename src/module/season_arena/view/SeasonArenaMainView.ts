@@ -114,7 +114,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
 
   private choose(page: SeasonArenaSubViewType): void {
     const { ui, shown } = this;
-    if (page === shown) return;
+    if (page === shown && !ui.subViewContent.isEmpty) return;
     const refusal = page === ServerArena ? this.refusal : undefined;
     if (refusal) {
       PopMgr.Ins.show(refusal);

@@ -63,7 +63,7 @@ export class SummonerMainPanel extends BasePanel<{ viewType?: SummonerSubViewTyp
   }
 
   private openPage(page: SummonerSubViewType): void {
-    if (page === this.page) return;
+    if (page === this.page && !this.ui.subViewContent.isEmpty) return;
     this.page = page;
     const { title, view } = pages[page];
     this.ui.title.string = i18n(title);

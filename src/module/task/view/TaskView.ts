@@ -52,7 +52,7 @@ export class TaskView extends BasePanel<{ task_view?: TaskViewType } | undefined
 
   private showPage(index: TaskViewType): void {
     const tab = tabs.find((tab) => tab.index === index);
-    if (!tab || index === this.curSelectIndex) return;
+    if (!tab || (index === this.curSelectIndex && !this.ui.gp_content.isEmpty)) return;
     this.curSelectIndex = index;
     this.ui.title.string = i18n(tab.title);
     this.ui.gp_content.open(tab.page);
