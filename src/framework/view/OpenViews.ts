@@ -63,12 +63,9 @@ export class OpenViews {
     return this.entries;
   }
 
-  /** Adds an entry at the end, or moves it there, below what the player has tapped in it before and what still loads. */
+  /** Adds an entry at the end, or moves it there. */
   add(entry: OpenView): void {
-    const { view } = entry;
-    const above = view ? this.entries.filter((other) => other.isOvertakenIn(view)) : [];
-    const moved = [entry, ...above];
-    this.entries = [...this.entries.filter((other) => !moved.includes(other)), ...moved];
+    this.entries = [...this.entries.filter((other) => other !== entry), entry];
   }
 
   remove(entry: OpenView): void {

@@ -16,7 +16,6 @@ import { ShopType, ShopWorkType } from '#proxy/proto/ShopProto';
 import { refreshFeature } from '#rules/growth/shops';
 import { i18n } from '#runtime/i18n';
 import type { ShopUIItemData } from '../items/ShopUIItem';
-import { ShopMgr } from '../ShopMgr';
 import { ShopModule, ShopModuleEventType } from '../ShopModule';
 import { shopConfig } from '../shopTabs';
 import { AutoBuyGroup } from './AutoBuyGroup';
@@ -113,8 +112,11 @@ export class ShopRefreshView extends BasePanel<{ shopType: number }> {
     const shopType = shopConfig[index]?.type;
     if (shopType === undefined) return;
     // A tap on the open tab repeats the request if there was no answer.
-    const isThere = shopType === this.type && ShopModule.Ins.infoOf(shopType) !== undefined;
-    if (!isThere) ShopMgr.Ins.openByType({ shopType });
+    if (shopType === this.type && ShopModule.Ins.infoOf(shopType)) return;
+    ShopModule.Ins.getShopInfo(shopType);
+    // Opening the screen again would bring it in front of a dialog that still loads.
+    this.initRunData({ shopType });
+    this.updateView();
   }
 
   /** The shop's goods in the order of their slots, without those that the player hasn't unlocked. */

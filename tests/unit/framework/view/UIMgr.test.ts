@@ -201,15 +201,6 @@ describe('opening', () => {
     expect(stage.ui.getTopView(View)?.name).toBe('A');
   });
 
-  it('again by a tap in it leaves what an earlier tap in it has asked for above, although that still loads', async () => {
-    await open(A);
-    // As a shop's button does, and then one of its tabs.
-    tapIn(A, () => stage.ui.open(B, View));
-    tapIn(A, () => stage.ui.open(A, View));
-    await stage.load();
-    expect(stage.ui.getTopView(View)?.name).toBe('B');
-  });
-
   it('by reference loads the code first, and a name finds it too', async () => {
     viewRef('B', async () => ({ B }));
     stage.ui.open('B', View, 'x');

@@ -1,13 +1,15 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { WalletModule } from '#framework/service/WalletModule';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { ShopMgr } from '#module/shop/ShopMgr';
 import { ShopModule } from '#module/shop/ShopModule';
 import { ShopRefresher } from '#module/shop/view/ShopRefresher';
-import { ShopRefreshView } from '#module/shop/views';
+import { ShopBuyNumView, ShopRefreshView } from '#module/shop/views';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { GetShopInfoR_Shop_S2C, ShopType } from '#proxy/proto/ShopProto';
 import { clock } from '#runtime/Clock';
@@ -40,6 +42,15 @@ it('a tap on the open tab requests the shop again, but only until there is an an
   line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type, buyRecords: [] } }, [{ type }]);
   tapTab();
   expect(countRequests()).toBe(2);
+});
+
+it('the dialog to buy opens above the market, also if another tab is tapped while it still loads', async () => {
+  await show(ShopRefreshView, { shopType: ShopType.ShopTypeRefresh });
+  UIMgr.Ins.open(ShopBuyNumView.name, UILayerType.View);
+  find('tabbar').getComponent(TabBarComponent)?.setIndex(1);
+  const [top] = UIMgr.Ins.place.covers.slice(-1);
+  UIMgr.Ins.close(ShopBuyNumView);
+  expect([top.name, line.requests('GetShopInfo').length]).toEqual([ShopBuyNumView.name, 1]);
 });
 
 it('the button for a refresh appears with the goods, as its price isn’t known before', async () => {
