@@ -9,13 +9,9 @@ import { EventTouch, TouchType } from './EventTouch';
 type Taker = Component & DragTaker;
 
 let dispatched: EventTouch | undefined;
-let lastTap: EventTouch | undefined;
 
 /** The touch that is being dispatched now. Tells code whether a finger has caused its call. */
 export const currentTouch = (): EventTouch | undefined => dispatched;
-
-/** The end of the player's last touch, also after it was dispatched. */
-export const latestTap = (): EventTouch | undefined => lastTap;
 
 /** Calls a function as if the touch was being dispatched now: for what a finger has caused, but had to wait. */
 export function callWithin(touch: EventTouch | undefined, call: () => void): void {
@@ -214,7 +210,6 @@ function touchOf(finger: Finger, id: number, type: TouchType, at: Point): EventT
 
 /** Emits a touch on a node and its ancestors, up to a blocker, or up to but not including `until`. */
 function bubble(touch: EventTouch, from: Node, until?: Node): void {
-  if (touch.type === TouchType.TOUCH_END) lastTap = touch;
   callWithin(touch, () => {
     for (let node: Node | undefined = from; node && node !== until; ) {
       const parent: Node | undefined = node.parent;

@@ -1,4 +1,4 @@
-import { currentTouch, latestTap } from '#engine/input/TouchDispatcher';
+import { currentTouch } from '#engine/input/TouchDispatcher';
 import type { Node } from '#engine/scene/Node';
 import { BasePanel } from './base/BasePanel';
 import type { BaseView } from './base/BaseView';
@@ -22,8 +22,6 @@ export class OpenView {
   closed = false;
   /** The touch that has opened it, if any. */
   readonly touch = currentTouch();
-  /** The player's latest tap when it was asked for. */
-  tap = latestTap();
   /** Seconds for which it has been in front, for views that close by themselves. */
   frontTime = 0;
   /** The state for which its hooks were called last. */
@@ -34,13 +32,6 @@ export class OpenView {
     public layer: UILayerType,
     public data: unknown,
   ) {}
-
-  /** Whether it still loads after a tap in another view, although the player has tapped something else since. */
-  isOvertakenIn(other: BaseView<never>): boolean {
-    const { tap, view } = this;
-    if (view || !tap || tap === latestTap()) return false;
-    return nodesOf(other).some((node) => node.isAncestorOf(tap.target));
-  }
 
   /** Sets whether the view is drawn, and calls its hooks when that changes. */
   show(on: boolean): void {

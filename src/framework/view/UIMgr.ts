@@ -1,5 +1,5 @@
 import { BlockInputEvents } from '#engine/input/BlockInputEvents';
-import { currentTouch, latestTap } from '#engine/input/TouchDispatcher';
+import { currentTouch } from '#engine/input/TouchDispatcher';
 import type { Point } from '#engine/math/geometry';
 import type { Component, ComponentClass } from '#engine/scene/Component';
 import { frame } from '#engine/scene/frame';
@@ -254,17 +254,18 @@ export class UIMgr extends Listener<UIEvents> {
   /**
    * Whether the node belongs to an open view above which no other screen was opened, not even one that is still
    * loading. Ask this before a late reply opens a screen. Banners that leave the view below usable don't count, nor does
-   * what still loads after a tap in the view if the player has tapped something else since.
+   * `wanted`, the screen that the reply opens, while it loads for an earlier reply: it then shows the later one.
    */
-  isInFront(node: Node): boolean {
+  isInFront(node: Node, wanted?: ViewKey): boolean {
     const view = this.getViewAround(node);
-    if (!view?.visible) return false;
     const isBanner = (other?: AnyView) =>
       other?.isBlockInputEvents === false && !maskOf(other) && other !== view;
+    const ignored = wanted && nameOf(wanted);
     const top = this.opened.covers.findLast(
-      (cover) => cover.layer === UILayerType.View && !isBanner(cover.view) && !cover.isOvertakenIn(view),
+      (cover) =>
+        cover.layer === UILayerType.View && !isBanner(cover.view) && (cover.view || cover.name !== ignored),
     );
-    return !top || top.view === view;
+    return (view?.visible && (!top || top.view === view)) ?? false;
   }
 
   /** Refreshes an open view, without data. */
@@ -297,7 +298,6 @@ export class UIMgr extends Listener<UIEvents> {
   private reopen(entry: OpenView, layer: UILayerType, data: unknown): void {
     entry.data = data;
     entry.layer = layer;
-    entry.tap = latestTap();
     this.opened.add(entry);
     const { view } = entry;
     if (!view) {

@@ -7,6 +7,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
 import { UIMgr } from '#framework/view/UIMgr';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { bossFigure } from '../bossFigure';
 import { openBossRanks } from '../bossRanks';
 import { GuildModule } from '../GuildModule';
@@ -37,7 +38,7 @@ export class GuildTranscriptBossInfoItem extends BaseItemRender<GuildTranscriptB
     super.onEnable();
     this.onTap(this.ui.rank_btn, () =>
       GuildModule.Ins.getGuildTranscriptBossInfoById(this.data.cfg.id, (info) => {
-        if (UIMgr.Ins.isInFront(this.node)) openBossRanks(info);
+        if (UIMgr.Ins.isInFront(this.node, CommonRankAndRewardPanel)) openBossRanks(info);
       }),
     );
   }

@@ -24,6 +24,7 @@ import { openRules } from '#module/common/openRules';
 import { CommonRewardView } from '#module/common/views';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { NoticeType } from '#module/notice/NoticeType';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -178,7 +179,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
     const { row } = this;
     if (!row) return;
     GuildModule.Ins.getGuildTranscriptBossInfoById(row.id, (info) => {
-      if (UIMgr.Ins.isInFront(this.root)) openBossRewards(row, info);
+      if (UIMgr.Ins.isInFront(this.root, CommonRankAndRewardPanel)) openBossRewards(row, info);
     });
   }
 

@@ -163,7 +163,7 @@ export abstract class ArenaPage extends BaseView {
     const { feature, requestedPlayer } = this;
     if (!requestedPlayer || playerId !== requestedPlayer || moduleId !== feature) return;
     // The player may have opened another screen meanwhile.
-    if (!UIMgr.Ins.isInFront(this.root)) return;
+    if (!UIMgr.Ins.isInFront(this.root, CommonStageInfoView)) return;
     const heroes = new Map<number, FormationHero>([...heroList].map((hero) => [hero.pos, hero]));
     UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
       heroList: heroes,

@@ -1,5 +1,5 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
-import { type EventTouch, TouchType } from '#engine/input/EventTouch';
+import type { EventTouch } from '#engine/input/EventTouch';
 import { callWithin } from '#engine/input/TouchDispatcher';
 import { use } from '#engine/prefab/build';
 import { frame } from '#engine/scene/frame';
@@ -97,15 +97,6 @@ const opened = () => [A, B, C, Opaque, Panel].filter((view) => stage.ui.isOpen(v
 async function open(view: ViewType, layer = View, data?: string): Promise<void> {
   stage.ui.open(view, layer, data);
   await stage.load();
-}
-
-/** Taps a part of an open view, long after the tap before. */
-function tapIn(view: ViewType, act: () => void): void {
-  const part = stage.ui.getView(view)?.getNode('part');
-  part?.on(TouchType.TOUCH_END, act);
-  stage.wait(1);
-  stage.tap(0, 0);
-  part?.off(TouchType.TOUCH_END, act);
 }
 
 beforeEach(() => {
@@ -689,18 +680,13 @@ describe('covering', () => {
     isInFront.push(stage.ui.isInFront(root));
     stage.ui.open(Panel, View);
     isInFront.push(stage.ui.isInFront(root));
+    // The reply to a later tap may give it other data until it shows.
+    isInFront.push(stage.ui.isInFront(root, Panel));
+    await stage.load();
+    isInFront.push(stage.ui.isInFront(root, Panel));
     stage.ui.close(Panel);
     isInFront.push(stage.ui.isInFront(root));
-    expect(isInFront).toEqual([true, true, false, true]);
-  });
-
-  it('lets the reply to the last tap open a screen, although the one that was tapped before still loads', async () => {
-    await open(A);
-    const root = stage.ui.getView(A)?.root as Node;
-    tapIn(A, () => stage.ui.open(Panel, View));
-    const isInFront = [stage.ui.isInFront(root)];
-    tapIn(A, () => isInFront.push(stage.ui.isInFront(root)));
-    expect(isInFront).toEqual([false, true]);
+    expect(isInFront).toEqual([true, true, false, true, false, true]);
   });
 
   it('sets the focus before the view is updated, since replies may arrive at once', async () => {

@@ -22,6 +22,7 @@ import { Successions } from '#module/formation/Successions';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import {
   BattleFormationHeroPanel,
+  BattleFormationMapChangePanel,
   BattleFormationRuneSelectView,
   HeroFormationView,
   HeroSelectView,
@@ -337,6 +338,27 @@ it('a tap that waits for the last change opens no dialog after the player has cl
     open.mockRestore();
     UIMgr.Ins.closeAllViewAndPanel();
   }
+});
+
+it('while the panel loads in which the player chooses a level for a hero, no other hero takes away what it offers', async () => {
+  const [novice, veteran] = addReserves(2).map((each, i) =>
+    Object.assign(each, { pos: i && 2, level: 1 + 50 * i }),
+  );
+  HeroModule.Ins.addHeroList([novice, veteran]);
+  line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), { teams: [team(1)] });
+  await show(HeroFormationView);
+  await clock.advance(500);
+  const second = find('multiTeamList').getComponent(ListView)?.dataProvider[1] as TeamTab;
+  second.onClick(1);
+  await clock.advance(500);
+  const list = find('content').getComponent(ScrollerListComponent)!;
+  for (const [time, { uuid }] of [novice, veteran].entries()) {
+    const rows = Array.from(list.dataProvider as ArrayLike<FormationCandidate>);
+    const row = rows.findIndex(({ hero }) => hero.uuid === uuid);
+    tapAt(list.getItemByIndex(row)!.toWorld(), time);
+  }
+  const isAsking = UIMgr.Ins.isOpen(BattleFormationMapChangePanel);
+  expect([isAsking, line.requests('ModifyBattleFormationTeam')]).toEqual([true, []]);
 });
 
 it('a long press on a member of a numbered team shows its gear, and doesn’t take it out of the team', async () => {
