@@ -30,8 +30,6 @@ export class BasePanel<D = undefined> extends BaseView<D> {
   private motion: Tween<Node> | undefined;
   private fading: Tween<Node> | undefined;
   private maskGuard: Tween<Node> | undefined;
-  /** Whether the present touch of the mask has found the player typing. It ends that before it becomes a tap. */
-  private endsTyping = false;
 
   override setUp(root: Node): void {
     super.setUp(root);
@@ -46,8 +44,14 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     };
     this.masker.on(NodeEvent.SizeChanged, draw, this);
     NodeUtils.addWidget(this.masker, 0, 0, 0, 0);
-    this.masker.on(TouchType.TOUCH_START, this.onMaskerTouch, this);
-    this.masker.on(TouchType.TOUCH_END, this.onMaskerTap, this);
+    // A tap that only puts the keyboard away leaves the panel open: the player would lose what they have typed.
+    let endsTyping = false;
+    this.masker.on(TouchType.TOUCH_START, () => {
+      endsTyping = EditBox.typedIn !== undefined;
+    });
+    this.masker.on(TouchType.TOUCH_END, () => {
+      if (!endsTyping) this.onMaskerTap();
+    });
     // The mask is transparent at first, so that the first opening fades in like all others.
     this.masker.opacity = 0;
     for (const node of [this.masker, root]) node.addComponent(StepsAside);
@@ -127,15 +131,8 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     this.fading = tween(this.masker).to(seconds, { opacity }).start();
   }
 
-  private onMaskerTouch(): void {
-    this.endsTyping = EditBox.typedIn !== undefined;
-  }
-
-  /**
-   * Closes the panel, if allowed. Panels also call it for taps on nodes that cover the mask. A tap that only puts the
-   * keyboard away leaves the panel open: the player would lose what they have typed.
-   */
+  /** Closes the panel, if allowed. Panels also call it for taps on nodes that cover the mask. */
   protected onMaskerTap(): void {
-    if (this.isClickMaskerToClose && !this.maskGuard?.isRunning && !this.endsTyping) this.close();
+    if (this.isClickMaskerToClose && !this.maskGuard?.isRunning) this.close();
   }
 }
