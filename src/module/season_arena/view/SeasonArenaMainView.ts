@@ -118,7 +118,7 @@ export class SeasonArenaMainView extends BaseView<SeasonArenaMainData | undefine
     const refusal = page === ServerArena ? this.refusal : undefined;
     if (refusal) {
       PopMgr.Ins.show(refusal);
-      ui.tab_bar.setIndex(shown ?? LocalArena);
+      ui.tab_bar.setIndex(LocalArena);
       return;
     }
     this.shown = page;

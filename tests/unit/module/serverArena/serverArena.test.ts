@@ -3,6 +3,7 @@ import { ServerClock } from '#core/utils/time/ServerClock';
 import { ServerDate, WEEK } from '#core/utils/time/ServerDate';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -18,6 +19,7 @@ import { PlayerModule } from '#module/player/PlayerModule';
 import { rankSources } from '#module/rank/rankSources';
 import { SeasonArenaMainView } from '#module/season_arena/views';
 import { ServerArenaModule, ServerArenaModuleEventType } from '#module/serverArena/ServerArenaModule';
+import { ServerArenaSubView } from '#module/serverArena/views';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { ArenaZone } from '#proxy/proto/CommonProto';
 import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -31,6 +33,7 @@ import {
 } from '#proxy/proto/ServerArenaProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
+import { LogMgr } from '#runtime/LogMgr';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap, textOf } from '../common/view/stage';
@@ -197,4 +200,19 @@ it('its page gives way to the own arena when a new week begins without the playe
   });
   expect(find('curChallengeNum').activeInHierarchy).toBe(false);
   expect(toast.mock.lastCall?.[0]).toBe(store.strangersTip);
+});
+
+it('if its page couldn’t load before the arena closed, a tap on its tab leads to the own arena', async () => {
+  enter();
+  receiveInfo(1);
+  const logError = vi.spyOn(LogMgr, 'logError').mockReturnValue();
+  vi.spyOn(ServerArenaSubView, 'load').mockRejectedValueOnce(new Error('offline'));
+  UIMgr.Ins.close(SeasonArenaMainView, false);
+  UIMgr.Ins.clearInstanceCacheStore();
+  await show(SeasonArenaMainView, { subViewType: 1 }, UILayerType.FullScreen);
+  await vi.waitFor(() => expect(logError).toHaveBeenCalled());
+  isOpen = false;
+  const tabs = find('tab_bar').getComponent(TabBarComponent)!;
+  tabs.setIndex(1);
+  expect(tabs.currentIndex).toBe(0);
 });
