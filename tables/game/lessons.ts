@@ -275,7 +275,7 @@ const lessons: readonly Lesson[] = [
     return { from, until: hasPassed(nextBoss), story, steps: [] };
   }),
   {
-    // For players who have skipped the first lesson: without taps, the first fight would never end, and nothing else is open.
+    // For players who have skipped the first lesson: without taps, the first fight would never end.
     from: 'isGuideRecorded(1)',
     until: hasPassed(1),
     steps: [
