@@ -1,4 +1,5 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { GameMgr } from '#core/manager/GameMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -73,5 +74,15 @@ it('combines waiting messages in one toast, and closes after the last one', asyn
   await clock.advance(4500);
   expect([find('toast').active, textOf('desc_lb'), textOf('more_lb')]).toEqual([true, 'four', '']);
   await clock.advance(3500);
+  expect(UIMgr.Ins.isOpen(TaskPopMsgView)).toBe(false);
+});
+
+it('takes the toast away when the player logs out: a tap on it would open the tasks above the login', async () => {
+  addMessage('one');
+  await vi.waitFor(async () => {
+    await clock.advance(100);
+    expect(find('toast').active).toBe(true);
+  }, POLLING);
+  GameMgr.Ins.restart();
   expect(UIMgr.Ins.isOpen(TaskPopMsgView)).toBe(false);
 });
