@@ -74,6 +74,7 @@ export class BattleModule extends BaseModule<BattleEvents> {
   }
 
   override onExitGame(): void {
+    this.speed = 1;
     this.clearReuntimes();
     this.clearConfigs();
     SkillBTDataLoader.Ins.clear();

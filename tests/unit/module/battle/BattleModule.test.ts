@@ -91,3 +91,9 @@ it('requests one replay at a time, however often the player taps', () => {
   counts.push(tapTwice());
   expect(counts).toEqual([1, 1, 2]);
 });
+
+it('begins the next player’s battles at normal speed', () => {
+  store.speed = 2;
+  store.onExitGame();
+  expect(store.speed).toBe(1);
+});
