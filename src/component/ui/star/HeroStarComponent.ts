@@ -21,8 +21,9 @@ export class HeroStarComponent extends BaseComponent {
   /** Animations over the stars, created on first use. */
   readonly effects: (GameSpine | undefined)[] = [];
 
-  set data({ starLevel, customStarImg, customStarEffect }: StarInfo) {
-    this.setData(starLevel, customStarImg, customStarEffect);
+  /** Undefined for a thing without stars. */
+  set data(info: StarInfo | undefined) {
+    this.setData(info?.starLevel ?? 0, info?.customStarImg, info?.customStarEffect);
   }
 
   setData(starLevel: number, pictures = NONE, effects = NONE): void {

@@ -110,10 +110,8 @@ export class HeroEquipMainViewEquipItem extends BaseItemRender<GearSlot> {
     const loader = EntityDataLoader.Ins.getDataLoader({ type, code, uuid, originData: pieceIn(slot) });
     const look = loader?.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData | undefined;
     ui.itemIcon.source = look?.icon ?? '';
-    if (look?.starInfo) {
-      ui.startNode.data = look.starInfo;
-      if (look.starInfo.gap !== undefined) ui.startNode.setGap(look.starInfo.gap);
-    }
+    ui.startNode.data = look?.starInfo;
+    if (look?.starInfo?.gap !== undefined) ui.startNode.setGap(look.starInfo.gap);
     this.drawLook(loader?.name ?? '', loader?.color ?? 0);
     this.drawLevel(slot.type === Style.Magical ? (slot.magicalInfo?.level ?? 0) : 0);
     this.drawButton('卸 下', BTN_COLOR.GREEN);

@@ -40,7 +40,7 @@ export class MagicalBigItem extends BaseComponent {
     ui.itemName.string = loader?.name ?? '';
     ui.itemName.node.color = COLOR_2_PAPER_COLOR[color];
     ui.itemLevel.string = `Lv.${magicalInfo.level}`;
-    if (starInfo) ui.starNode.data = starInfo;
+    ui.starNode.data = starInfo;
   }
 
   override onEnable(): void {

@@ -14,9 +14,15 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { resetAllEquips } from '#module/heroEquip/equipStep';
 import { EHeroEquipEventType, HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import { HeroEquipDetailView, HeroEquipMainView, HeroEquipSubView } from '#module/heroEquip/views';
+import { MagicalModule } from '#module/magical/MagicalModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule } from '#module/summoner/SummonerModule';
-import { Equip_GameDef_S2C, Hero_GameDef_S2C, Summoner_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import {
+  Equip_GameDef_S2C,
+  Hero_GameDef_S2C,
+  Magical_GameDef_S2C,
+  Summoner_GameDef_S2C,
+} from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -183,6 +189,30 @@ describe('the equipment screen', () => {
     const button = cells.getItemByIndex(cells.dataProvider.length - 1)?.find('operateBtn');
     expect(button?.getComponent(ColorCostBtnComponent)?.color).toBe(color);
     vi.restoreAllMocks();
+  });
+
+  it('shows the stars of the artifact that the chosen hero wears, also if it has none', async () => {
+    const artifact = { code: 110_000_001, num: 1, level: 1 };
+    MagicalModule.Ins.updateMagicalByList(
+      [3, 0].map((starLevel, i) =>
+        Object.assign(new Magical_GameDef_S2C(), {
+          ...artifact,
+          uuid: String(i),
+          heroUuid: 'ab'[i],
+          starLevel,
+        }),
+      ),
+      true,
+    );
+    const stars = [];
+    for (const heroUuid of ['a', 'b']) {
+      await show(HeroEquipMainView, [{ heroUuid }]);
+      await clock.advance(100);
+      const cells = find('equipList').getComponent(ScrollerListComponent)!;
+      const row = cells.getItemByIndex(cells.dataProvider.length - 1)?.find('startNode');
+      stars.push(row?.children.filter(({ active }) => active).length);
+    }
+    expect(stars).toEqual([3, 0]);
   });
 });
 
