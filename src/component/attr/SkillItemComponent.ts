@@ -62,7 +62,7 @@ export class SkillItemComponent extends BaseComponent {
     const frame = isActive ? 'jspy_img_jinengk1' : 'jspy_img_jinengk2';
     const { skillFrame, skillPicture, skillName } = this.ui;
     skillFrame.source = skillPath(isLocked ? 'jspy_img_jinengkhui' : frame);
-    skillPicture.replaceBy(ResPathUtils.getShuzhiPath(row.iconName));
+    skillPicture.source = ResPathUtils.getShuzhiPath(row.iconName);
     UIUtils.setGrey(skillPicture.node, isLocked);
     skillName.string = row.name;
     const showsType = record.showSkillType !== false;

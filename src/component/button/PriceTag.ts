@@ -28,7 +28,7 @@ export class PriceTag extends BaseComponent {
   show({ icon, words, isShort }: Price, lackColor: Color): void {
     const { costIcon, costNum } = this.ui;
     this.normalColor ??= costNum.node.color;
-    costIcon.replaceBy(icon);
+    costIcon.source = icon;
     costIcon.node.active = icon !== '';
     costNum.string = words;
     costNum.node.color = isShort ? lackColor : this.normalColor;

@@ -49,7 +49,7 @@ export class ResourceBarItemComponent extends BaseComponent {
     this.unfollow();
     this.entry = value;
     this.loader = value && EntityDataLoader.Ins.getDataLoaderByTypeCode(value.type, value.code);
-    this.ui.icon.replaceBy(this.loader?.icon ?? '');
+    this.ui.icon.source = this.loader?.icon ?? '';
     if (this.enabledInHierarchy) this.follow();
     this.updateNum();
   }

@@ -22,8 +22,6 @@ export class GameSprite extends Sprite {
   private _isFlipX = false;
   private _genMipmaps = false;
   private dirty = false;
-  /** Whether the present picture is that of another thing, and goes before the next one has loaded. */
-  private isStale = false;
   private readonly loadedFrame = new AssetSlot<SpriteFrame>();
 
   /** Returns the path that was set, even while a language variant is shown. */
@@ -36,16 +34,6 @@ export class GameSprite extends Sprite {
     this._source = path;
     this.dirty = true;
     frame.contents.add(this);
-  }
-
-  /**
-   * Like `source`, for the picture of another thing, as in a cell that a list uses again. The sprite stays empty until it
-   * has loaded: with the last picture, a player would take one thing for another.
-   */
-  replaceBy(path: string): void {
-    if (path === this.source) return;
-    this.source = path;
-    this.isStale = true;
   }
 
   /** Scale of the node on both axes. */
@@ -121,10 +109,10 @@ export class GameSprite extends Sprite {
       this.loadedFrame.hold(loaded);
       this.complete(null, loaded);
     } else {
-      if (this.isStale) this.empty();
+      // With the last picture, as in a cell that a list uses again, a player would take one thing for another.
+      if (showsThing(this._source)) this.empty();
       this.loadedFrame.fill(startLoad(this._source), (error, picture) => this.complete(error, picture));
     }
-    this.isStale = false;
   }
 
   private complete(error: Error | null, picture: SpriteFrame | null): void {
@@ -149,6 +137,11 @@ export function loadPictureAhead(path: string): Promise<void> | undefined {
   const source = languageVariant(path);
   if (!source || findLoaded(source)) return undefined;
   return new Promise((done) => startLoad(source)(() => done()));
+}
+
+/** Whether a picture is that of an item, a hero or a player: bundles contain only the pictures of the screens themselves. */
+function showsThing(source: string): boolean {
+  return source.includes(':') || ResourceManager.sInstance.isExtRes(source);
 }
 
 /** The picture of a path, if it is loaded. Web addresses have other ways of loading. */

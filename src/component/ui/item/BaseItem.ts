@@ -219,7 +219,7 @@ export class BaseItem extends BaseComponent {
     const data = this.readRenderData();
     const { ui, more } = this;
     if (data) ui.icon.node.setPosition(data.iconPos.x, data.iconPos.y);
-    ui.icon.replaceBy(data?.icon ?? '');
+    ui.icon.source = data?.icon ?? '';
     show(ui.frame, data?.frame);
     this.drawLeftType(data);
     this.drawNum(data);

@@ -29,7 +29,7 @@ export class CommonIconWithNumComponent extends BaseItemRender<IconWithNumData> 
     const loader = EntityDataLoader.Ins.getDataLoader(typeCodeNum);
     const { hasNum: owned = 0 } = loader ?? {};
     const { num: count = 0 } = loader ?? recordOf(typeCodeNum);
-    icon.replaceBy(loader?.icon ?? '');
+    icon.source = loader?.icon ?? '';
     iconBack.active = showBackground === true;
     this.normalColor ??= label.node.color;
     const need = NumberFormatUtils.formatNumStyle1(count);

@@ -31,7 +31,7 @@ export function applyBag(node: Node, bag: ItemBag): void {
   if (bag.active !== undefined) node.active = bag.active;
   if (bag.source !== undefined) {
     const [picture, model] = [node.getComponent(GameSprite), node.getComponent(GameSpine)];
-    if (picture) picture.replaceBy(bag.source);
+    if (picture) picture.source = bag.source;
     else if (model) model.source = bag.source;
   }
   if (bag.string !== undefined) {

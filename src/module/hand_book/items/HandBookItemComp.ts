@@ -44,7 +44,7 @@ export class HandBookItemComp extends BaseItemRender<HandBookSource> {
     const { name, picture, points, stars, badge = '' } = kind.faceOf(code);
     const isHidden = state === State.unActive || state === State.canActive;
     const isOpen = canClaim(standing);
-    ui.hero_icon.replaceBy(picture);
+    ui.hero_icon.source = picture;
     UIUtils.setBlack(ui.hero_icon.node, isHidden);
     ui.hero_iconBg.source = `kit/cell_${isHidden ? 0 : source.color}`;
     ui.lb_name.string = name;

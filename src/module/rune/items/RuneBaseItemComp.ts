@@ -63,7 +63,7 @@ export class RuneBaseItemComp extends BaseItemRender<RuneSlot> {
     const { ground, icon, level } = this.ui;
     const row = rowOfRune(rune);
     ground.source = ITEM_COLOR_2_FRAME[row?.color ?? 0] || backgrounds[0];
-    icon.replaceBy(row ? ResPathUtils.getShuzhiPath(row.icon) : '');
+    icon.source = row ? ResPathUtils.getShuzhiPath(row.icon) : '';
     level.string = HERO_RUNE_LEVEL[row?.level ?? 0] ?? String(row?.level ?? '');
   }
 

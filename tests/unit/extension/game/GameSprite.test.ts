@@ -67,16 +67,16 @@ describe('loading', () => {
   it('of another thing’s picture empties the sprite, unless the picture is loaded', () => {
     const [a, b] = [picture(), picture()].map((each) => each.addRef());
     const show = (path: string) => {
-      sprite.replaceBy(path);
+      sprite.source = path;
       frame();
       return sprite.spriteFrame;
     };
-    show('ui/a');
-    loads.answer('ui/a', a);
-    expect([show('ui/a'), show('ui/b'), a.refCount]).toEqual([a, undefined, 1]);
-    loads.answer('ui/b', b);
+    show('shuzhi/a');
+    loads.answer('shuzhi/a', a);
+    expect([show('shuzhi/a'), show('shuzhi/b'), a.refCount]).toEqual([a, undefined, 1]);
+    loads.answer('shuzhi/b', b);
     vi.spyOn(ResourceManager.sInstance, 'getAsset').mockReturnValue(a);
-    expect([sprite.spriteFrame, show('ui/a')]).toEqual([b, a]);
+    expect([sprite.spriteFrame, show('shuzhi/a')]).toEqual([b, a]);
   });
 
   it('is skipped for a picture that is loaded, which shows in the same frame', () => {
