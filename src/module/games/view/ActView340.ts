@@ -213,6 +213,8 @@ export class ActView340 extends BoardView {
   private showJars(list: ListView, { zMap, poollayerK }: JarData): void {
     const { pictures } = this.layerOf(poollayerK) ?? this.layers[LOW];
     list.setData(zMap.map((found): JarRecord => ({ pictures, isBroken: found > 0 })));
+    // The way down is shown at its jar.
+    list.layout?.updateLayout();
   }
 
   private showWayDown({ bigReward, zMap }: JarData): void {

@@ -134,6 +134,15 @@ describe('jars', () => {
     expect(ask).toHaveBeenCalledOnce();
   });
 
+  it('have the way down in the place where it was found, also in a screen that has just been built', async () => {
+    UIMgr.Ins.clearInstanceCacheStore();
+    runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 21], 1));
+    await show(ActView340, { activityCode: ActivityType.NanGuaDeng });
+    await clock.advance(100);
+    const found = find('ListCan').getComponent(ListView)?.getItemByIndex(3);
+    expect(find('nextPlace').toWorld()).toEqual(found?.toWorld());
+  });
+
   it('are broken until the mallets run out, even if answers arrive late', async () => {
     let owned = 3;
     vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockImplementation(([[, , num]]) => num <= owned * 50);
