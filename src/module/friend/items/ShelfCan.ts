@@ -6,7 +6,7 @@ import { Node } from '#engine/scene/Node';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { GameButton } from '#extension/game/GameButton';
 import { GameRichText } from '#extension/game/GameRichText';
-import { GameSprite } from '#extension/game/GameSprite';
+import { GameSprite, loadPictureAhead } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { clock } from '#runtime/Clock';
 import { i18n } from '#runtime/i18n';
@@ -16,6 +16,9 @@ const EMPTY_ICON = 'gt_img_guantou';
 const READY_TEXT = '<color=#FF7A38><outline color=black width=2>可领取</outline></color>';
 const WAITING_TEXT =
   '<outline color=black width=2><color=#4DC657>${0}<color=#FF7A38>后领取</color></outline>';
+
+/** Seconds before a can opens in which its new picture loads. */
+const LOAD_AHEAD = 10;
 
 /** A place for a can that the player holds, with the time until it opens. A can that is ready shakes. */
 export class ShelfCan extends GameButton {
@@ -61,8 +64,7 @@ export class ShelfCan extends GameButton {
     if (held && !isRipe) this.drawTime(held);
     if (this.wasRipe === isRipe) return;
     this.wasRipe = isRipe;
-    const icon = held && FriendCansLO.get(held.canInfo.level)?.icon;
-    ui.can_icon.source = ResPathUtils.getShuzhiPath(icon ? icon + (isRipe ? '2' : '') : EMPTY_ICON);
+    ui.can_icon.source = pictureOf(held, isRipe);
     ui.can_glow.active = isRipe;
     ui.can_dot.active = isRipe;
     ui.can_bar.node.active = held !== undefined && !isRipe;
@@ -72,8 +74,11 @@ export class ShelfCan extends GameButton {
     if (isRipe) this.shaking = beckon(ui.can_icon.node).start();
   }
 
-  private drawTime({ canInfo: { openDt, totalDt } }: HeldCan): void {
+  private drawTime(held: HeldCan): void {
+    const { openDt, totalDt } = held.canInfo;
     const left = openDt - TimerManager.getServerTime();
+    // Otherwise, the can would vanish for a moment when it opens.
+    if (left <= LOAD_AHEAD) loadPictureAhead(pictureOf(held, true));
     this.ui.can_bar.progress = totalDt ? 1 - left / totalDt : 0;
     this.ui.can_time.string = i18n(WAITING_TEXT, TimerManager.getFormatBySecond1(left));
   }
@@ -83,4 +88,10 @@ export class ShelfCan extends GameButton {
     this.shaking = undefined;
     this.ui.can_icon.node.angle = 0;
   }
+}
+
+/** Picture of a closed or open can, or of an empty place. */
+function pictureOf(held: HeldCan | undefined, isOpen: boolean): string {
+  const icon = held && FriendCansLO.get(held.canInfo.level)?.icon;
+  return ResPathUtils.getShuzhiPath(icon ? icon + (isOpen ? '2' : '') : EMPTY_ICON);
 }

@@ -7,6 +7,7 @@ import { ServerClock } from '#core/utils/time/ServerClock';
 import { page } from '#engine/host/page';
 import type { Point } from '#engine/math/geometry';
 import { buildNode } from '#engine/prefab/build';
+import { GameSprite } from '#extension/game/GameSprite';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -50,7 +51,7 @@ import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import friends from '#server/modules/Friend';
 import { startTestWorld } from '../../server/testWorld';
-import { fillTable, find, openStage, show, tap, tapAt } from '../common/view/stage';
+import { fillTable, find, openStage, root, show, tap, tapAt } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 import { ServedLine } from '../ServedLine';
 
@@ -65,7 +66,7 @@ beforeAll(() => {
     { key: 'FriendRobCansPower', constValue: '5' },
   ]);
   fillTable(FriendCansLO, [
-    { level: 1, openDts: '[60,900]' },
+    { level: 1, openDts: '[60,900]', icon: 'can' },
     { level: 2, openDts: '[60,900]' },
   ]);
   store.onLoad();
@@ -242,6 +243,20 @@ describe('cans', () => {
     expect(shown()).toEqual([true, true, false, true]);
     shelf.can = undefined;
     expect(shown()).toEqual([false, false, false, false]);
+  });
+
+  it('are never out of sight while they open', async () => {
+    openStage();
+    const place = root!.addChild(buildNode(canShelf(0)).find('gp_can0')!);
+    place.getComponent(ShelfCan)!.can = { playerId: ANNA, canInfo: can(1, ME, now() + 5) };
+    await clock.advance(1000);
+    const icon = place.find('can_icon')!.getComponent(GameSprite)!;
+    const seen = new Set<string>();
+    const stop = clock.onFrame(() => void seen.add(icon.spriteFrame ? icon.source : 'nothing'));
+    await clock.advance(6000);
+    stop();
+    place.destroy();
+    expect([...seen]).toEqual(['shuzhi/can', 'shuzhi/can2']);
   });
 
   it('show the red dot when one opens by the server’s clock', async () => {
