@@ -139,7 +139,10 @@ export function loadPictureAhead(path: string): Promise<void> | undefined {
   return new Promise((done) => startLoad(source)(() => done()));
 }
 
-/** Whether a picture is that of an item, a hero or a player: bundles contain only the pictures of the screens themselves. */
+/**
+ * Whether a picture is that of an item, a hero, a player or an event: those lie outside the bundles. The bundles contain
+ * mostly frames, marks and backgrounds, which would flicker.
+ */
 function showsThing(source: string): boolean {
   return source.includes(':') || ResourceManager.sInstance.isExtRes(source);
 }
