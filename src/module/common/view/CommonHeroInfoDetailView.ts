@@ -139,7 +139,7 @@ export class CommonHeroInfoDetailView extends BasePanel<CommonHeroInfoData> {
     ui.onFormationGroup.active = Boolean(hero.pos);
     ui.heroQualityItem.quality = row.quality;
     const { starInfo } = loader.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData;
-    if (starInfo) ui.heroStarBig.data = starInfo;
+    ui.heroStarBig.data = starInfo;
     ui.heroName.string = loader.name + sectionSuffix(sectionLevel);
     ui.heroName.node.color = COLOR_2_PAPER_COLOR[row.color];
     ui.skillBtn.node.active = transformStars(transformLevel) > 0 && transformRow(code, 1) !== undefined;

@@ -13,7 +13,7 @@ export class NewHeroGetView extends GreetingView {
     const { model = '', config } = loader as { model?: string; config: { quality?: number } };
     const { starInfo } = loader.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData;
     this.ui.heroQualityItem.quality = config.quality ?? 0;
-    if (starInfo) this.ui.heroStarBig.data = starInfo;
+    this.ui.heroStarBig.data = starInfo;
     this.showFigure(model, loader.icon);
     HeroModule.Ins.addGetHeroViewShowedHero(loader.code);
   }

@@ -141,7 +141,7 @@ export class HeroMainViewItem extends BaseItemRender<HeroMainViewRecord> {
     const { starInfo } = loader.getItemRenderData(BaseItemType.Plus) as BaseItemRenderData;
     ui.itemBg.source = `kit/cell_${loader.color}`;
     ui.heroName.string = loader.name + HeroUtils.getHeroNameSuffix(hero);
-    if (starInfo) ui.heroStart.data = starInfo;
+    ui.heroStart.data = starInfo;
     this.drawFigure(loader.model, 0);
     this.drawPower(i18n('战力:'), fightCap);
     this.doLevelTween(
