@@ -257,15 +257,17 @@ export class UIMgr extends Listener<UIEvents> {
    * `wanted`, the screen that the reply opens, while it loads for an earlier reply: it then shows the later one.
    */
   isInFront(node: Node, wanted?: ViewKey): boolean {
-    const view = this.getViewAround(node);
-    const isBanner = (other?: AnyView) =>
-      other?.isBlockInputEvents === false && !maskOf(other) && other !== view;
     const ignored = wanted && nameOf(wanted);
-    const top = this.opened.covers.findLast(
-      (cover) =>
-        cover.layer === UILayerType.View && !isBanner(cover.view) && (cover.view || cover.name !== ignored),
-    );
-    return (view?.visible && (!top || top.view === view)) ?? false;
+    return this.isFrontBut(node, ({ name, view }) => !view && name === ignored);
+  }
+
+  /**
+   * To be called at a tap whose reply opens a screen. The returned function tells whether to open it. Unlike `isInFront`, it
+   * doesn't count screens that were still loading at the tap: the player has asked for them earlier.
+   */
+  followTap(node: Node): () => boolean {
+    const earlier = this.opened.covers.filter(({ view }) => !view);
+    return () => this.isFrontBut(node, (cover) => earlier.includes(cover));
   }
 
   /** Refreshes an open view, without data. */
@@ -290,6 +292,17 @@ export class UIMgr extends Listener<UIEvents> {
   /** Tells the layer components that the game returns to the login. */
   beforeRestart(): void {
     for (const component of this.layerComponents()) component.onBeforeRestart();
+  }
+
+  /** Whether a node's view is open, and no screen above it except ignored ones and banners. */
+  private isFrontBut(node: Node, isIgnored: (cover: OpenView) => boolean): boolean {
+    const view = this.getViewAround(node);
+    const isBanner = (other?: AnyView) =>
+      other?.isBlockInputEvents === false && !maskOf(other) && other !== view;
+    const top = this.opened.covers.findLast(
+      (cover) => cover.layer === UILayerType.View && !isBanner(cover.view) && !isIgnored(cover),
+    );
+    return (view?.visible && (!top || top.view === view)) ?? false;
   }
 
   private readonly isOnScreen = (name: string) => this.isOpen(name) || this.closing.has(name);

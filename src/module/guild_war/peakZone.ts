@@ -33,8 +33,9 @@ export function openPeakZone({ root }: { readonly root: Node }, isTooEarly: bool
     PopMgr.Ins.show(i18n('赛区尚未匹配'));
     return;
   }
+  const isWanted = UIMgr.Ins.followTap(root);
   RankModule.Ins.getRankList(PEAK_RANKING, 0, 0, (reply) => {
-    if (reply?.ranks && !reply.err && UIMgr.Ins.isInFront(root))
+    if (reply?.ranks && !reply.err && isWanted())
       UIMgr.Ins.open(GuildWarPeakednessView, UILayerType.View);
   });
 }

@@ -140,12 +140,12 @@ export class FriendPetMainPanel extends BaseView {
     this.onTap(ui.askHelpBtn, () => open(FriendPetAskHelpPanel));
     this.onTap(ui.rebelBtn, () => open(FriendPetRebalPanel));
     this.onTap(ui.recordBtn, () => open(FriendPetRecordPanel));
-    this.onTap(ui.revengeBtn, () =>
+    this.onTap(ui.revengeBtn, () => {
+      const isWanted = UIMgr.Ins.followTap(this.root);
       friendPetRequests.revengeList(({ revengeInfos }) => {
-        if (UIMgr.Ins.isInFront(this.root))
-          UIMgr.Ins.open(FriendPetRevengePanel, UILayerType.View, { infos: revengeInfos });
-      }),
-    );
+        if (isWanted()) UIMgr.Ins.open(FriendPetRevengePanel, UILayerType.View, { infos: revengeInfos });
+      });
+    });
     this.onTap(ui.newsBtn, () => open(FriendPetBroadcastRecordPanel));
     this.onTap(ui.teaseBtn, () => this.play(PetIdentity.Pet, store.master));
     this.onTap(ui.playBtn, () => this.play(PetIdentity.Master, this.pet));

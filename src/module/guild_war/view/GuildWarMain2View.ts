@@ -220,9 +220,10 @@ export class GuildWarMain2View extends GuildBaseView {
     UIMgr.Ins.open(view, UILayerType.View, data);
   }
 
-  /** Opens a view once its data has come, if the player is still here. */
-  private openLate(view: string, data?: object): void {
-    if (UIMgr.Ins.isInFront(this.root)) this.open(view, data);
+  /** To be called at a tap: returns a function that opens a view once its data has come, if the player is still here. */
+  private lateOpener(): (view: string, data?: object) => void {
+    const isWanted = UIMgr.Ins.followTap(this.root);
+    return (view, data) => isWanted() && this.open(view, data);
   }
 
   private enroll(): void {
@@ -272,8 +273,9 @@ export class GuildWarMain2View extends GuildBaseView {
     const round = store.curRoundPhaseTiemInfo?.roundNum ?? 1;
     const ownId = GuildModule.Ins.playerGuildDetail?.guild?.id ?? 0;
     const { status: phase } = this.phase;
+    const openLate = this.lateOpener();
     const openCurrent = () =>
-      this.openLate('GuildWarFightDetailView', {
+      openLate('GuildWarFightDetailView', {
         records: store.myRecords,
         leftGuildId: ownId,
         rightGuildId: store.opponent?.guild?.id,
@@ -283,7 +285,7 @@ export class GuildWarMain2View extends GuildBaseView {
       });
     if (phase < WarPhase.Battle && round > 1) {
       store.getBattleDetailByRound(ownId, round - 1, ({ left, right, records }) =>
-        this.openLate('GuildWarFightDetailView', {
+        openLate('GuildWarFightDetailView', {
           records: phase === WarPhase.LockTeam ? [] : records,
           leftGuildId: left?.guild?.id,
           rightGuildId: right?.guild?.id,
@@ -299,7 +301,8 @@ export class GuildWarMain2View extends GuildBaseView {
   }
 
   private openBattles(): void {
-    const open = () => this.openLate('GuildWarFightInfoView');
+    const openLate = this.lateOpener();
+    const open = () => openLate('GuildWarFightInfoView');
     viewGate.ask((args) => warRequests.battles(args), unlessLost(open));
   }
 

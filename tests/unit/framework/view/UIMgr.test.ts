@@ -689,6 +689,19 @@ describe('covering', () => {
     expect(isInFront).toEqual([true, true, false, true, false, true]);
   });
 
+  it('lets the reply to the last tap open a screen, even if one from an earlier tap was still loading', async () => {
+    await open(A, Menu);
+    const root = stage.ui.getView(A)?.root as Node;
+    stage.ui.open(Panel, View);
+    const isWanted = stage.ui.followTap(root);
+    const wanted = [isWanted()];
+    await stage.load();
+    wanted.push(isWanted());
+    stage.ui.open(B, View);
+    wanted.push(isWanted());
+    expect(wanted).toEqual([true, true, false]);
+  });
+
   it('sets the focus before the view is updated, since replies may arrive at once', async () => {
     const focus: (boolean | undefined)[] = [];
     for (const hook of ['A updateView', 'B updateView']) {
