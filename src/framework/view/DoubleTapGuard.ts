@@ -6,7 +6,7 @@ import { Node } from '#engine/scene/Node';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { Timers } from '#runtime/Timers';
 import type { BaseView } from './base/BaseView';
-import { maskOf, nodesOf } from './OpenViews';
+import { contains, maskOf } from './OpenViews';
 
 /** Side of the square around the first tap in which both halves of a double tap lie. Taps elsewhere are meant. */
 const PANEL_AREA = 160;
@@ -110,8 +110,8 @@ export class DoubleTapGuard {
     const touch = currentTouch();
     if (!touch) return;
     const { target } = touch;
-    const isInside = nodesOf(view).some((node) => node === target || node.isAncestorOf(target));
-    if (isInside) this.panels.block(touch, 0, isCloseButton(target) ? isCloseButton : undefined);
+    if (contains(view, target))
+      this.panels.block(touch, 0, isCloseButton(target) ? isCloseButton : undefined);
   }
 
   /** Must be called when a view has opened. `touch` is the one that has asked for it. */

@@ -161,3 +161,7 @@ export function nodesOf(view: BaseView<never>): Node[] {
   const mask = maskOf(view);
   return mask ? [mask, view.root] : [view.root];
 }
+
+/** Whether a node is one of a view's, its mask included. */
+export const contains = (view: BaseView<never>, node: Node): boolean =>
+  nodesOf(view).some((own) => own === node || own.isAncestorOf(node));

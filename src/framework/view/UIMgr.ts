@@ -19,7 +19,7 @@ import { ExclusiveViews } from './ExclusiveViews';
 import { LayerMgrBaseComponent, type LayerNews } from './layer/LayerMgrBaseComponent';
 import { loadPictures } from './loadPictures';
 import { loadView } from './loadView';
-import { maskOf, nodesOf, OpenView, OpenViews } from './OpenViews';
+import { contains, maskOf, nodesOf, OpenView, OpenViews } from './OpenViews';
 import { PopMgr } from './PopMgr';
 import { ShortStays } from './ShortStays';
 import { keepInSafeArea } from './safeArea';
@@ -121,6 +121,7 @@ export class UIMgr extends Listener<UIEvents> {
       return;
     }
     this.doubleTaps?.onClose(view);
+    this.dropAskedIn(view);
     // After a tap that closes a panel, the next one is meant for what lies below, although the mask still fades. If the panel
     // closes by itself, the mask catches the taps that were meant for it.
     const leaving = currentTouch() ? nodesOf(view) : [view.root];
@@ -423,6 +424,23 @@ export class UIMgr extends Listener<UIEvents> {
     this.dispatchEvent(UIEventType.Close, name);
     const next = this.exclusive.next(this.isOnScreen);
     if (next) this.open(next.key as string, next.layer, next.data);
+  }
+
+  /**
+   * Drops panels that the player has asked for in a view and that still load, if the player now leaves that view: they would
+   * open above another one. Those with data stay, as they may be results, rewards or questions.
+   */
+  private dropAskedIn(view: AnyView): void {
+    const closing = currentTouch();
+    if (!closing || !contains(view, closing.target)) return;
+    const isDropped = ({ view: loaded, layer, data, touch }: OpenView) =>
+      !loaded &&
+      layer === UILayerType.View &&
+      data === undefined &&
+      touch &&
+      touch !== closing &&
+      contains(view, touch.target);
+    for (const { name } of this.opened.all.filter(isDropped)) this.close(name);
   }
 
   private drop(name: string, evenCached = false): void {

@@ -689,6 +689,20 @@ describe('covering', () => {
     expect(isInFront).toEqual([true, true, false, true, false, true]);
   });
 
+  it('forgets what was asked for in a screen that the player leaves before it has loaded, except results', async () => {
+    await open(A);
+    const target = stage.ui.getView(A)?.root as Node;
+    const tap = (act: () => void) => callWithin({ target } as EventTouch, act);
+    tap(() => stage.ui.open(B, View));
+    tap(() => stage.ui.open(C, View, 'a reward'));
+    tap(() => {
+      stage.ui.open(Panel, View);
+      stage.ui.close(A);
+    });
+    await stage.load();
+    expect(opened()).toEqual(['C', 'Panel']);
+  });
+
   it('lets the reply to the last tap open a screen, even if one from an earlier tap was still loading', async () => {
     await open(A, Menu);
     const root = stage.ui.getView(A)?.root as Node;
