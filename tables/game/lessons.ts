@@ -242,6 +242,13 @@ const lessons: readonly Lesson[] = [
         isOpen('HangupTorchView'),
         tips.torch,
       ),
+      // The player may have chosen a torch that takes more items than they have.
+      press(
+        'HangupTorchView',
+        `getRectByNode(getItemInHangupTorchView(${Item.Torch}))`,
+        any('isTorchUsed()', 'canLightTorch()'),
+        tips.torch,
+      ),
       press('HangupTorchView', element('HangupTorchView', 'btnUse'), 'isTorchUsed()', tips.torch),
     ],
   },

@@ -99,6 +99,8 @@ export const tests: Vocabulary = {
   isTorchUsed: () => HangUpModule.Ins.torochEnableCode > 0,
   getSelectItemCodeInHangupTorchView: () =>
     findScreen<{ getSelectItemCode(): number }>('HangupTorchView')?.getSelectItemCode?.(),
+  /** Whether the torch that is chosen on the open panel can be lit. */
+  canLightTorch: () => findScreen<{ canLight: boolean }>('HangupTorchView')?.canLight ?? false,
   isUIOpen: ([view]) => UIMgr.Ins.isOpenAndShowed(String(view)),
   isWithoutPopUi: ([view]) => {
     const top = UIMgr.Ins.getTopView(UILayerType.View);

@@ -77,6 +77,12 @@ export class HangupTorchView extends BasePanel {
     return (torch && priceOf(torch)?.code) ?? 0;
   }
 
+  /** For the guide: whether the player has the items for the selected torch. */
+  get canLight(): boolean {
+    const torch = HangUpTurretLO.get(this.chosen);
+    return torch !== undefined && canLight(torch);
+  }
+
   private updateList(): void {
     const rank = (torch: HangUpTurretLO) => {
       const { color = 0, hasNum = 0 } = priceOf(torch) ?? {};
