@@ -201,7 +201,8 @@ it('a phone is bound with the code that was sent to it, also when the answer get
     await fetch(route.request().url());
     await route.abort();
   });
-  await type('bindPhonePanel/et_code', code);
+  // As copied from the message.
+  await type('bindPhonePanel/et_code', ` ${code}`);
   await player.tap('bindPhonePanel/btn_bind');
   await player.waitForText('客服QQ：10000', TIMEOUT);
   await player.savePicture('player-bound');

@@ -3,14 +3,7 @@ import { button, input, itemCell, look, panel, row, rows, text } from '../../com
 const INNER = 536;
 const CAPTION_WIDTH = 150;
 
-const field = (
-  name: string,
-  caption: string,
-  hint: string,
-  top: number,
-  width = INNER - CAPTION_WIDTH,
-  maxLength = 20,
-) => [
+const field = (name: string, caption: string, hint: string, top: number, width = INNER - CAPTION_WIDTH) => [
   text(`${name}Caption`, caption, {
     size: [CAPTION_WIDTH - 10, 40],
     left: 32,
@@ -18,7 +11,7 @@ const field = (
     align: 'left',
     fontSize: 22,
   }),
-  input(name, hint, { size: [width, 72], left: 32 + CAPTION_WIDTH, top, maxLength }),
+  input(name, hint, { size: [width, 72], left: 32 + CAPTION_WIDTH, top, maxLength: 20 }),
 ];
 
 export default panel('bindPhonePanel', { title: '手机绑定', size: [600, 640] }, [
@@ -38,7 +31,7 @@ export default panel('bindPhonePanel', { title: '手机绑定', size: [600, 640]
   }),
   ...field('et_name', '输入姓名:', '请输入姓名', 236),
   ...field('et_phone', '输入手机号:', '请输入手机号', 324),
-  ...field('et_code', '输入验证码:', '请输入验证码', 412, 214, 6),
+  ...field('et_code', '输入验证码:', '请输入验证码', 412, 214),
   button('btn_sendCode', '获取验证码', { size: [164, 72], right: 32, top: 412, fontSize: 22 }),
   button('btn_bind', '绑定手机号', { kind: 'gold', size: [300, 92], bottom: 32, center: [0, undefined] }),
 ]);

@@ -101,6 +101,7 @@ export default {
   '激活条件：': 'Condition:',
   未获得: 'Not yet',
   名称不能为空: 'Your guild needs a name',
+  '名称不能包含<、>或不可见字符': "A name can't contain <, > or invisible characters",
   宣言不能为空: 'Your guild needs a motto',
   '宣言字数不得超过${0}个': 'The motto is too long. Max length: ${0}',
   暂未获得该图标: "You haven't earned this emblem yet",

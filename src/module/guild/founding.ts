@@ -22,10 +22,13 @@ export function randomGuildName(): string {
 /** What a new guild costs. */
 export const foundingCosts = (): readonly Triple[] => constAmounts('CreateGuildCosts');
 
+/** Message for a name that `isGuildName` refuses. */
+export const BAD_NAME = '名称不能包含<、>或不可见字符';
+
 /** Message for the player if a new guild can't have this name or declaration. */
 export function faultOfWords(name: string, declaration: string): string | undefined {
   if (!name) return i18n('名称不能为空');
-  if (!isGuildName(name)) return i18n('不能包含特殊字符');
+  if (!isGuildName(name)) return i18n(BAD_NAME);
   if (!declaration) return i18n('宣言不能为空');
   const maxLength = longestNotice();
   return declaration.length > maxLength ? i18n('宣言字数不得超过${0}个', maxLength) : undefined;

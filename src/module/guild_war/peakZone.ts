@@ -35,7 +35,6 @@ export function openPeakZone({ root }: { readonly root: Node }, isTooEarly: bool
   }
   const isWanted = UIMgr.Ins.followTap(root);
   RankModule.Ins.getRankList(PEAK_RANKING, 0, 0, (reply) => {
-    if (reply?.ranks && !reply.err && isWanted())
-      UIMgr.Ins.open(GuildWarPeakednessView, UILayerType.View);
+    if (reply?.ranks && !reply.err && isWanted()) UIMgr.Ins.open(GuildWarPeakednessView, UILayerType.View);
   });
 }

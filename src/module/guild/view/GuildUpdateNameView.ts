@@ -7,7 +7,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { mustWaitForName, renamePrice } from '#module/player/renaming';
 import { isGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
-import { randomGuildName } from '../founding';
+import { BAD_NAME, randomGuildName } from '../founding';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
 import { WordCheck } from '../WordCheck';
@@ -51,7 +51,7 @@ export class GuildUpdateNameView extends GuildBasePanel {
 
   private rename(): void {
     const name = this.ui.nameEdt.string.trim();
-    const faultOfName = !name ? '请输入联盟名称' : isGuildName(name) ? '' : '不能包含特殊字符';
+    const faultOfName = !name ? '请输入联盟名称' : isGuildName(name) ? '' : BAD_NAME;
     const fault = canPay(this.cost) ? faultOfName : '材料不足';
     if (fault) PopMgr.Ins.show(i18n(fault));
     if (fault || mustWaitForName()) return;

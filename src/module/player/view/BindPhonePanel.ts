@@ -63,7 +63,8 @@ export class BindPhonePanel extends BasePanel {
   }
 
   private onBind(): void {
-    const [name, code] = [this.ui.et_name, this.ui.et_code].map((box) => box.string.trim());
+    const name = this.ui.et_name.string.trim();
+    const code = withoutSpaces(this.ui.et_code);
     const phone = name ? this.readPhone() : undefined;
     if (!name) PopMgr.Ins.show(i18n('请输入姓名'));
     else if (phone && !code) PopMgr.Ins.show(i18n('请输入验证码'));
@@ -89,9 +90,8 @@ export class BindPhonePanel extends BasePanel {
     this.close();
   }
 
-  /** The typed number. Phones copy it with spaces from their contacts. */
   private readPhone(): string | undefined {
-    const phone = this.ui.et_phone.string.replace(/\s/g, '');
+    const phone = withoutSpaces(this.ui.et_phone);
     if (/^1\d{10}$/.test(phone)) return phone;
     PopMgr.Ins.show(i18n(phone ? '手机号不正确' : '请输入手机号'));
     return undefined;
@@ -107,3 +107,6 @@ export class BindPhonePanel extends BasePanel {
     );
   }
 }
+
+/** A typed number. Phones copy it with spaces from contacts and messages. */
+const withoutSpaces = (box: EditBox): string => box.string.replace(/\s/g, '');

@@ -61,12 +61,15 @@ it('players who skip the first lesson still see where to tap, as the first fight
 it.each([
   [true, 'btnUse'],
   [false, 'getItemInHangupTorchView'],
-])('the lesson about torches never leads to the button that buys more; can be lit: %s', (canLight, wanted) => {
-  vi.spyOn(UIMgr.Ins, 'isOpenAndShowed').mockImplementation((name) => String(name) === 'HangupTorchView');
-  vi.spyOn(UIMgr.Ins, 'getView').mockReturnValue({ canLight } as never);
-  const parser = parserFor({});
-  const next = GuideStepLO.store
-    .getValues()
-    .find(({ condition, target }) => condition && parser.run(condition) && !parser.run(target));
-  expect(next?.toucharea).toContain(wanted);
-});
+])(
+  'the lesson about torches never leads to the button that buys more; can be lit: %s',
+  (canLight, wanted) => {
+    vi.spyOn(UIMgr.Ins, 'isOpenAndShowed').mockImplementation((name) => String(name) === 'HangupTorchView');
+    vi.spyOn(UIMgr.Ins, 'getView').mockReturnValue({ canLight } as never);
+    const parser = parserFor({});
+    const next = GuideStepLO.store
+      .getValues()
+      .find(({ condition, target }) => condition && parser.run(condition) && !parser.run(target));
+    expect(next?.toucharea).toContain(wanted);
+  },
+);

@@ -380,7 +380,7 @@ describe('founding a guild', () => {
       return toasts.splice(0);
     };
     expect(press('', '')).toEqual(['名称不能为空']);
-    expect(press('We <3 otters', 'b')).toEqual(['不能包含特殊字符']);
+    expect(press('We <3 otters', 'b')).toEqual(['名称不能包含<、>或不可见字符']);
     expect(press('a', '')).toEqual(['宣言不能为空']);
     expect(press('a', 'x'.repeat(51))).toEqual(['宣言字数不得超过50个']);
     store.dispatchEvent(GuildModuleEventType.SelectGuildAvatar, {
