@@ -13,7 +13,13 @@ export class GuildFlag extends BaseComponent {
   set data(value: Flag | undefined) {
     this.shown = value;
     const { ground, emblem } = flagPictures(value);
-    this.ui.avatarBgImg.source = ground;
-    this.ui.avatarIconImg.source = emblem;
+    replacePicture(this.ui.avatarBgImg, ground);
+    replacePicture(this.ui.avatarIconImg, emblem);
   }
+}
+
+/** Leaves the sprite empty while the new picture loads: another guild's flag would stand beside the name. */
+function replacePicture(sprite: GameSprite, path: string): void {
+  if (path !== sprite.source) sprite.spriteFrame = undefined;
+  sprite.source = path;
 }
