@@ -1,3 +1,4 @@
+import { AppEvent, app } from '#engine/host/App';
 import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
 import { BtnEventType } from '#extension/components/BtnEventType';
@@ -76,6 +77,8 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
   });
   private template = new Node();
   private isPlaying = false;
+  /** Whether the bird waits for the next tap, as the player has been away and would else lose it at once. */
+  private isResting = false;
   private distance = 0;
   private passedCount = 0;
   private lives = 0;
@@ -109,6 +112,9 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
     super.onEnable();
     // Reacts as the finger touches, not when it is lifted, as timing matters here.
     this.hear(this.ui.touchArea, BtnEventType.OnTouchStart, this.onTouch);
+    this.hear(app, AppEvent.Hide, () => {
+      this.isResting = this.isPlaying;
+    });
   }
 
   override onDestroy(): void {
@@ -117,6 +123,7 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
   }
 
   onTouch(): void {
+    this.isResting = false;
     this.riseSpeed = this.power;
   }
 
@@ -140,11 +147,13 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
   }
 
   override update(dt: number): void {
+    if (this.isResting) return;
     for (let left = Math.min(dt * STEPS_PER_SECOND, MAX_STEPS); left > 0 && this.isPlaying; left--)
       this.step(Math.min(left, 1));
   }
 
   private beginAt(y: number): void {
+    this.isResting = false;
     this.distance = 0;
     this.riseSpeed = 0;
     this.lives = this.life;

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vite
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { app } from '#engine/host/App';
 import { TouchType } from '#engine/input/EventTouch';
 import { runFrame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
@@ -121,6 +122,21 @@ describe('the bird', () => {
     await open(ActivityType.BirdieJump, ActView3071);
     tap('btn_begin');
     expect(fly(120, 110)).toEqual(slow);
+  });
+
+  it('waits for a tap when the player comes back from another app', async () => {
+    await open(ActivityType.BirdieJump, ActView3071);
+    const game = find('gp_game').getComponent(MGFlyBirdMainComponent)!;
+    game.startGame();
+    fly(60, 1);
+    const { y } = find('bird');
+    app.setHidden(true);
+    app.setHidden(false);
+    for (let frame = 0; frame < 300; frame++) runFrame(1 / 60);
+    expect(find('bird').y).toBe(y);
+    touch();
+    runFrame(1 / 60);
+    expect(find('bird').y).toBeGreaterThan(y);
   });
 
   it('reports a run once, and again if the server doesn’t know it after a lost answer', async () => {
