@@ -1,6 +1,8 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { isLost, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { PopMgr } from '#framework/view/PopMgr';
+import { BagModule } from '#module/bag/BagModule';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { askForGains } from '#module/net/lateGains';
 import type { UseProp_Bag_C2S } from '#proxy/proto/BagProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
@@ -30,10 +32,17 @@ export const rechargeRequests = {
   /** `id` names the goods. */
   payWithItem(payment: UseProp_Bag_C2S, done?: () => void): void {
     if (BagProxy.Ins.mustWait()) return;
+    const owned = BagModule.Ins.getItemNumByID(payment.code);
+    const tellIfPaid = () => {
+      if (BagModule.Ins.getItemNumByID(payment.code) < owned) PopMgr.Ins.addMidMsg(i18n('商品已送达'));
+    };
     askForGains(
       gate,
       (args) => BagProxy.Ins.UsePropRequest(payment, args),
-      (failure) => failure || done?.(),
+      (failure) => {
+        if (!failure) done?.();
+        else if (isLost(failure)) LostAnswers.Ins.whenReloaded(tellIfPaid);
+      },
     );
   },
   buyVipGift: (vipLevel: number): void =>

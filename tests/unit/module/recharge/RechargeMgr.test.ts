@@ -264,3 +264,18 @@ it('vouchers are spent once, although the answer gets lost and the player taps a
   line.close();
   LostAnswers.Ins.onReloaded();
 });
+
+it.each([
+  [93, ['商品已送达']],
+  [99, []],
+])('a lost answer to a payment with vouchers: with %i of 99 left, the player reads %j', (left, toasts) => {
+  startHost({ Coupon: 1 });
+  const line = new FakeLine();
+  BagModule.Ins.updateItem({ code: LARGE, num: 99 });
+  vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(({ onConfirm }) => onConfirm?.());
+  RechargeMgr.Ins.purchase(PURCHASE);
+  line.close();
+  BagModule.Ins.updateItem({ code: LARGE, num: left });
+  LostAnswers.Ins.onReloaded();
+  expect(host.toasts.slice(1)).toEqual(toasts);
+});
