@@ -139,15 +139,11 @@ export class GuildWarModule extends WarBattles {
   tookPart(round: number, roads: Iterable<RouteBattleRecord_GuildWar_S2C>): boolean {
     const phases = this.getRoundDtsByRound(round)?.sInfos;
     const { dt, guildId } = this.lastEnroll;
-    const isLast =
-      guildId === this.guildId &&
-      (phases?.some(({ startDt, endDt }) => startDt <= dt && dt < endDt) ?? false);
+    // A player who was expelled after signing up may have fought against this guild.
+    if (phases?.some(({ startDt, endDt }) => startDt <= dt && dt < endDt)) return guildId === this.guildId;
     const ownId = PlayerModule.Ins.playerInfo?.playerId;
-    return (
-      isLast ||
-      [...roads].some(({ records }) =>
-        records.some((duel) => [duel.challenger, duel.beChallenger].includes(ownId ?? 0)),
-      )
+    return [...roads].some(({ records }) =>
+      records.some((duel) => [duel.challenger, duel.beChallenger].includes(ownId ?? 0)),
     );
   }
 

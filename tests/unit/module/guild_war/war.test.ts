@@ -292,7 +292,9 @@ it.each([
   GuildModule.Ins.dispatchEvent(GuildModuleEventType.GuildPlayerGuildUpdate);
   enterPhase(1, WarPhase.Account);
   receiveInfo({ lastEnroll: { dt: now() - 3 * PHASE_LENGTH, guildId } });
-  expect(store.tookPart(1, [])).toBe(isTold);
+  // Player 7, expelled from guild 8 after signing up, has fought against guild 5.
+  const records = guildId === 8 ? [{ challenger: 3, beChallenger: 7, battleDt: now(), result: WON }] : [];
+  expect(store.tookPart(1, [{ index: 1, result: WON, records }] as never)).toBe(isTold);
 });
 
 it('opens a result only when no other screen covers the war', async () => {
