@@ -147,11 +147,14 @@ export default handlers(GuildProto, {
     return { guildList: cards(player, guildsOf(player)) };
   },
 
+  /** Clients may show the first guild only: the one with exactly this name. */
   SearchGuild(player, { key }) {
     const wanted = key.trim().toLowerCase();
     const found = guildsOf(player).filter(({ name }) =>
       readingsOf(name).some((known) => known.toLowerCase().includes(wanted)),
     );
+    const isExact = ({ name }: Guild) => readingsOf(name).some((known) => isSameName(known, wanted));
+    found.sort((a, b) => Number(isExact(b)) - Number(isExact(a)));
     return { guildList: cards(player, found.slice(0, MAX_FOUND)) };
   },
 

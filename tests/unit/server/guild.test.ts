@@ -545,6 +545,13 @@ it('a request for guilds of unknown servers creates no files for them', async ()
   expect(readdirSync(join(testWorld.world.accounts.files.folder, 'world')).sort()).toEqual(['1', 'all']);
 });
 
+it('a search finds the guild of exactly that name first, also beside older ones whose names contain it', async () => {
+  await createGuild(anna, { name: 'Otters United' });
+  await createGuild(bella, { name: 'Otters' });
+  const { guildList } = await anna.ask(guild, 'SearchGuild', { key: 'otters ' });
+  expect([...guildList].map(({ name }) => name)).toEqual(['Otters', 'Otters United']);
+});
+
 it("lets players of either language find a neighbours' guild, also where the world began in English", async () => {
   const [honey] = guildsOf(anna.player);
   Object.assign(honey, { name: 'Honey Tea Club', notice: 'Slow and steady wins the race.' });
