@@ -186,7 +186,12 @@ export class ChatView extends BaseView {
   }
 
   private onPage({ channelType }: GetChatList_Chat_C2S): void {
-    if (channelType === this.channel) this.ui.chat_scr.show(this.messages);
+    if (channelType !== this.channel) return;
+    // The page of a player whom the guild has just expelled is empty.
+    if (channelType === Guild && !chatTies.guild.isMember()) {
+      PopMgr.Ins.show(i18n('您已不是联盟成员'));
+      this.close();
+    } else this.ui.chat_scr.show(this.messages);
   }
 
   private onScroll(): void {

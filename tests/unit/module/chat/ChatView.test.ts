@@ -21,7 +21,7 @@ import { ChatMinMsgView } from '#module/chat/view/ChatMinMsgView';
 import { ChatView } from '#module/chat/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
-import { ChatChannel, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
+import { ChatChannel, GetChatList_Chat_C2S, SChatMsg_Chat_S2C } from '#proxy/proto/ChatProto';
 import { clock } from '#runtime/Clock';
 import type { Dictionary } from '#runtime/Dictionary';
 import { fillTable, find, openStage, show, tap, tapAt } from '../common/view/stage';
@@ -276,6 +276,15 @@ it('only guild members can open the guild channel', async () => {
   tabs.setIndex(1);
   await clock.advance(50);
   expect([tabs.currentIndex, newest()]).toEqual([1, undefined]);
+  const page = new GetChatList_Chat_C2S();
+  page.channelType = ChatChannel.EChatChannelTypeGuild;
+  chat.SetMessageList(page, []);
+  expect([UIMgr.Ins.isOpen(ChatView), toasts.splice(0)]).toEqual([true, ['您尚未加入联盟']]);
+  // The guild expels the player, which makes the store request the channel again.
+  chatTies.guild = { ...chatTies.guild, isMember: () => false };
+  chat.SetMessageList(page, []);
+  await clock.advance(500);
+  expect([UIMgr.Ins.isOpen(ChatView), toasts]).toEqual([false, ['您已不是联盟成员']]);
 });
 
 it('a tap on the home screen’s line opens the chat, also on the name of a hero, which leads nowhere', async () => {
