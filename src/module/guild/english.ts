@@ -122,7 +122,7 @@ export default {
   需要验证审批: 'Ask first',
   允许任何人加入: 'Anyone may join',
   '申请战力:': 'Min. power:',
-  请输入限制战力: '0 = anyone',
+  请输入限制战力: 'Number, or 0 for anyone',
   '招募信息:': 'Invitation in the chat:',
   请输入申请战力: 'Enter the power they need',
   '暂未获得该旗帜背景，请重新选择其他旗帜背景':
