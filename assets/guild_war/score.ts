@@ -23,7 +23,7 @@ function half(side: 'l' | 'r'): NodeSpec {
     guildFlag(`flag_${side}`, 76, { x: direction * 78, y: 2 }),
     side === 'r' &&
       picture('wenhao_img', 'icon/red-question-mark', { size: [64, 64], x: direction * 78, active: false }),
-    caption(`guila_nam_${side}`, '', { size: [150, 32], x: inside, y: 30, fontSize: 24 }),
+    caption(`guila_nam_${side}`, '', { size: [150, 42], x: inside, y: 30, fontSize: 24 }),
     caption(`fightcap_${side}`, '', { size: [150, 26], x: inside, y: 2, fontSize: 20 }),
     ...cups,
   ]);

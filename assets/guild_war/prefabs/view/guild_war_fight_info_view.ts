@@ -24,9 +24,9 @@ const side = (name: string, direction: 1 | -1): NodeSpec => {
   const words = { size: [168, 30], fontSize: 20 } as const;
   return group(name, { x: direction * FLAG_X, size: [184, HEIGHT], parts: [use(MatchSide)] }, [
     guildFlag('flag', 80, { y: 48 }),
-    text('guild_name', '', { ...words, y: -22, fontSize: 24 }),
-    text('fightcap', '', { ...words, y: -51, color: look.quiet }),
-    text('add_score', '', { ...words, y: -79, outline: true }),
+    text('guild_name', '', { ...words, size: [168, 48], y: -26, fontSize: 24 }),
+    text('fightcap', '', { ...words, y: -61, color: look.quiet }),
+    text('add_score', '', { ...words, y: -85, outline: true }),
     skin('tag_img', 'tag_7', {
       size: [100, 34],
       y: 12,

@@ -20,9 +20,9 @@ const [STAGE_HEIGHT, GUILD_WIDTH] = [410, 184];
 const guild = (place: number): NodeSpec =>
   group(`top_${place}_gp`, { size: [GUILD_WIDTH, 0], parts: [use(PodiumGuild)] }, [
     guildFlag('flag', 88, { y: 58 }),
-    text('guildName', '', { size: [GUILD_WIDTH, 34], y: -28, fontSize: 24 }),
-    text('power', '', { size: [GUILD_WIDTH, 28], y: -60, fontSize: 20, color: look.quiet }),
-    text('points', '', { size: [GUILD_WIDTH, 30], y: -92, fontSize: 22 }),
+    text('guildName', '', { size: [GUILD_WIDTH, 50], y: -30, fontSize: 24 }),
+    text('power', '', { size: [GUILD_WIDTH, 28], y: -66, fontSize: 20, color: look.quiet }),
+    text('points', '', { size: [GUILD_WIDTH, 30], y: -95, fontSize: 22 }),
   ]);
 
 export default fullPanel('guild_war_peakedness_view', '巅峰赛区', [
