@@ -2,6 +2,7 @@
 export default {
   // Dice
   '第${0}圈': 'Lap ${0}',
+  '第${0}圈@done': 'Laps: ${0}',
   '完成${0}圈可获得': 'Laps needed: ${0}',
   圈数: 'Laps',
   投1掷: 'Throw',

@@ -250,7 +250,7 @@ export class ActView343 extends BoardView {
     const next = goals.find(({ laps }) => !targeted.includes(laps));
     const { laps: at = 0, gifts: [gift] = [] } = next ?? goals.at(-1) ?? {};
     const isReady = next !== undefined && round >= at;
-    ui.cur_round_lb.string = i18n('第${0}圈', round);
+    ui.cur_round_lb.string = i18n('第${0}圈@done', round);
     ui.reward_desc_lb.string = i18n('完成${0}圈可获得', at);
     ui.round_pro_bar.progress = next && at ? Math.min(1, round / at) : 1;
     ui.pro_lb.string = next ? `${round}/${at}` : i18n('已完成');
