@@ -16,7 +16,7 @@ export const petPlace = (): NodeSpec => ({
       playerHead('playerHeadCompNode', { size: [SIDE, SIDE] }),
     ]),
     picture('freeNet', 'thing/pet_net', { size: [92, 60], x: 4, y: 14 }),
-    picture('tipsImg', 'friendPet/ui/auto/chongwu_img_txzhuabu', { size: [96, 32], y: -44 }),
+    picture('tipsImg', 'friendPet/ui/auto/chongwu_img_txzhuabu', { scale: 0.74, y: -44 }),
     picture('lockImg', 'kit/lock', { size: [40, 40], y: 32 }),
     text('unlockTxt', '', { size: [96, 56], y: -12, fontSize: 18, lineHeight: 24, color: look.quiet }),
     picture('identityImg', '', { scale: 0.9, y: -44 }),

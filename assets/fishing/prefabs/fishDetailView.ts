@@ -29,7 +29,7 @@ export default panel('fishDetailView', { size: [600, 836], at: [0, -60] }, [
     model('fishModel', '', { y: -14, parts: [use(FishModelComponent)] }),
     lengthRuler('ruler', { y: -170 }),
     row('fishHead', { y: 175, size: [520, 60], gap: 12 }, [
-      picture('fishRateImg', '', { size: [84, 40] }),
+      picture('fishRateImg', '', { scale: 0.93 }),
       caption('fishName', '', { fontSize: 38, outline: 3 }),
     ]),
     model('fishNewImg', '', { x: -180, y: 112, angle: 7 }),

@@ -16,7 +16,7 @@ export default {
   逗主人: 'Tease',
   暂无主人: 'Free',
   '暂无主人，无需上交任何资源产出': 'No master: all you earn is yours',
-  '已上缴:': 'Handed in:',
+  '已上缴:': 'Given:',
   '已上缴资源：': 'Earned for you:',
   '抓捕自己的好友/其他玩家，获得Ta10%金币的挂机收益':
     'Catch friends or other players and get 10% of the gold they earn',

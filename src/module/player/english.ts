@@ -12,7 +12,7 @@ export default {
   '后 排': 'Back',
   主人: 'Master',
   '该玩家尚未拥有主人！': 'This player has no master yet',
-  '已上缴：': 'Handed in:',
+  '已上缴：': 'Given:',
   抓捕: 'Catch',
   设置: 'Settings',
   选服: 'Server',
