@@ -176,6 +176,9 @@ export class ActivityModule extends ActivityRecords {
     this.hear(PlayerModule.Ins, PlayerModuleEventType.LevelUp, () =>
       this.updateDot(ActivityType.LevelReward),
     );
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.BindPhoneStatusUpdate, () =>
+      this.updateDot(ActivityType.UserNameRecharge),
+    );
     this.hear(CommonModule.Ins, CommonModuleEventType.UnlockTypeUpdate, this.onUnlocked);
     this.hear(HangUpModule.Ins, HangUpModuleEventType.ChallengeInfoUpdate, () =>
       this.updateDot(ActivityType.HangUpSystemWarOrder),

@@ -4,7 +4,6 @@ import { ListView } from '#framework/view/list/ListView';
 import { MsgUtils } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityArgs, ActivityReply } from '#module/activity/ActivityModuleEventType';
 import { ActivityBasePanel } from '#module/activity/base/ActivityBasePanel';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
@@ -42,10 +41,7 @@ export class ActView21 extends ActivityBasePanel {
   override addEvents(): void {
     super.addEvents();
     this.onTap(this.ui.buyBtn, this.handleTap);
-    this.hear(PlayerModule.Ins, PlayerModuleEventType.BindPhoneStatusUpdate, () => {
-      ActivityModule.Ins.updateDot(this.code);
-      this.updateView();
-    });
+    this.hear(PlayerModule.Ins, PlayerModuleEventType.BindPhoneStatusUpdate, () => this.updateView());
     this.hear(UIMgr.Ins, UIEventType.Close, (name) => {
       if (name === CommonRewardView.name) this.openAssistants();
     });

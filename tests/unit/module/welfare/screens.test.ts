@@ -3,6 +3,7 @@ import { GameHttp } from '#core/http/GameHttp';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { GameSprite } from '#extension/game/GameSprite';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -10,7 +11,8 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { OpensByItself } from '#module/activity/OpensByItself';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
-import { PlayerModule } from '#module/player/PlayerModule';
+import { NoticeType } from '#module/notice/NoticeType';
+import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import {
   ActView3,
   ActView14,
@@ -90,6 +92,19 @@ it('opens the support screen once the data show the gift for the phone as claime
   store.setData(ActivityType.UserNameRecharge, { targeted: [1] });
   expect(UIMgr.Ins.isOpen(ActView21Kefu)).toBe(true);
   expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(false);
+});
+
+it('the gift for the phone has its red dot as soon as one is linked, wherever that happens', () => {
+  const code = ActivityType.UserNameRecharge;
+  const isLinked = vi.spyOn(PlayerModule.Ins, 'hasBindPhone', 'get').mockReturnValue(false);
+  store.onEnterGame();
+  runActivity(code, [[1, 0, gift]], { targeted: [] });
+  const isDotShown = () => NoticeMgr.Ins.isNoticeShow(NoticeType.makeActivityType(code));
+  expect(isDotShown()).toBe(false);
+  isLinked.mockReturnValue(true);
+  PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.BindPhoneStatusUpdate);
+  expect(isDotShown()).toBe(true);
+  store.onExitGame();
 });
 
 it('shows a box closed again if its claim got no answer', async () => {
