@@ -1,5 +1,6 @@
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { RegisterActConfig } from '#module/activity/ActivityConfig';
+import { ActivityModule } from '#module/activity/ActivityModule';
 import { paidTurns } from '#module/activity/paidTurns';
 import { NoticeType } from '#module/notice/NoticeType';
 import { ActView20 } from '#module/welfare/views';
@@ -41,4 +42,13 @@ for (const [code, view] of [
   [ActivityType.NanGuaDeng, ActView340],
   [ActivityType.LanternKnockCan, ActView1340],
 ] as const)
-  RegisterActConfig(code, { view, ...paidTurns(code, jars, ({ price }) => price) });
+  RegisterActConfig(code, {
+    view,
+    ...paidTurns(code, jars, ({ price }) => price),
+    // The activity's shop may have something free.
+    setNoticeTree() {
+      const { shop } = jars.config(ActivityModule.Ins.lastInfo(code)?.config);
+      if (shop)
+        NoticeMgr.Ins.setChildType(NoticeType.makeActivityType(code), NoticeType.makeActivityType(shop));
+    },
+  });

@@ -3,6 +3,7 @@ import { releases } from '#core/stage/releases';
 import { GameSprite } from '#extension/game/GameSprite';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -12,6 +13,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { ActLanternEntrance, ActView340, ActView340Chose } from '#module/games/views';
+import { NoticeType } from '#module/notice/NoticeType';
 import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
@@ -92,6 +94,18 @@ describe('jars', () => {
     store.setData(ActivityType.NanGuaDeng, data);
     await clock.advance(600);
   }
+
+  it('have a red dot while something in their shop is free, as only they lead there', () => {
+    const { NanGuaDeng, HalloweenExchangeShop } = ActivityType;
+    vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(false);
+    const isDotShown = () => NoticeMgr.Ins.isNoticeShow(NoticeType.makeActivityType(NanGuaDeng));
+    runActivity(NanGuaDeng, config.with(-1, HalloweenExchangeShop), state([0, 0, 0, 0]));
+    expect(isDotShown()).toBe(false);
+    runActivity(HalloweenExchangeShop, [[1, gift, [[1, 1, 0]], 1]], { targeted: [] });
+    expect(isDotShown()).toBe(true);
+    store.setData(HalloweenExchangeShop, { targeted: [{ code: 1, times: 1 }] });
+    expect(isDotShown()).toBe(false);
+  });
 
   it('need a chosen prize first, and are requested once each', async () => {
     runActivity(ActivityType.NanGuaDeng, config, state([0, 0, 0, 0], 0, 0));
