@@ -3,7 +3,7 @@ import { arePlaces } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
 import type { Player } from '../Player';
 import { type Owner, part } from '../part';
-import { heroInfo, type OwnHero } from './hero';
+import { type OwnHero, powerOf } from './hero';
 import { heroesOf, heroOf } from './state';
 
 interface Member {
@@ -28,8 +28,8 @@ export function featureTeam(owner: Owner, feature: number): OwnHero[] {
 
 export function featureTeamInfo(owner: Owner, moduleId: number) {
   const heroes = featureTeam(owner, moduleId);
-  const fightCap = heroes.reduce((sum, hero) => sum + Number(heroInfo(owner, hero).fightCap), 0);
-  return { teamInfo: { moduleId, heroList: heroes.map(({ uuid, pos }) => ({ uuid, pos })), fightCap } };
+  const heroList = heroes.map(({ uuid, pos }) => ({ uuid, pos }));
+  return { teamInfo: { moduleId, heroList, fightCap: powerOf(owner, heroes) } };
 }
 
 export function changeFeatureTeam(player: Player, feature: number, list: Iterable<Member>) {

@@ -88,3 +88,7 @@ export function heroInfo(owner: Owner, hero: OwnHero): Plain<Hero_GameDef_S2C> {
     skillList: skillsOf(owner, hero).map((skill) => ({ code: skill })),
   };
 }
+
+/** Total power of a team's heroes. */
+export const powerOf = (owner: Owner, team: readonly OwnHero[]): number =>
+  team.reduce((sum, hero) => sum + Number(heroInfo(owner, hero).fightCap), 0);

@@ -2,12 +2,11 @@ import { HeroInfoP_Hero_S2C } from '#proxy/proto/HeroProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import type { Player } from '../Player';
 import { setDeed } from '../tasks/deeds';
-import { heroInfo } from './hero';
+import { heroInfo, powerOf } from './hero';
 import { heroesOf, mainTeamOf } from './state';
 
 /** Total power of the main team's heroes. */
-export const teamStrength = (player: Player): number =>
-  mainTeamOf(player).reduce((sum, hero) => sum + Number(heroInfo(player, hero).fightCap), 0);
+export const teamStrength = (player: Player): number => powerOf(player, mainTeamOf(player));
 
 /** Updates the player's power from the main team. */
 export function updateStrength(player: Player): void {

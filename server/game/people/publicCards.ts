@@ -12,10 +12,11 @@ import { heroInfo, type OwnHero } from '../heroes/hero';
 import { teamFor } from '../heroes/numberedTeams';
 import { cardOf, type Person } from './index';
 
-/** A person's public data with the team for a feature. */
+/** A person's public data with the team for a feature, and that team's power. */
 export function publicCard(person: Person, feature?: number): Plain<PublicPlayerInfo_PlayerInfo_S2C> {
   const heroList = teamFor(person, feature).map((hero) => heroInfo(person, hero));
-  return { baseInfo: cardOf(person), heroList };
+  const fightCap = heroList.reduce((sum, hero) => sum + Number(hero.fightCap), 0);
+  return { baseInfo: { ...cardOf(person), fightCap }, heroList };
 }
 
 /** A person's team for a feature, with the gear of its heroes. */

@@ -4,7 +4,7 @@ import { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { entityId, heroFighter, type TableFighter } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { teamOf } from '../battles/teams';
-import { heroInfo, type OwnHero, skillsOf } from '../heroes/hero';
+import { heroInfo, type OwnHero, powerOf, skillsOf } from '../heroes/hero';
 import { teamFor } from '../heroes/numberedTeams';
 import { battleSkills } from '../heroes/raiseSummoner';
 import { summonerOf } from '../heroes/state';
@@ -25,8 +25,12 @@ export const fighterOf = (side: BattleSide, person: Person, hero: OwnHero): Tabl
 
 /** A person's team for a feature; by default the main team. */
 export function personTeam(side: BattleSide, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
-  const fighters = teamFor(person, feature).map((hero) => fighterOf(side, person, hero));
-  return teamLedBy(person, side, fighters);
+  const heroes = teamFor(person, feature);
+  const fighters = heroes.map((hero) => fighterOf(side, person, hero));
+  const team = teamLedBy(person, side, fighters);
+  // The power shown beside the leader's name is that of the heroes who fight.
+  if (team.baseInfo) team.baseInfo.fightCap = powerOf(person, heroes);
+  return team;
 }
 
 /** A team of any fighters with a person's summoner. */

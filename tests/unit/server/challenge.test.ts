@@ -4,10 +4,14 @@ import { join } from 'node:path';
 import { afterAll, beforeAll, expect, it } from 'vitest';
 import { CreepLO } from '#config/table/CreepLO';
 import { BattleSide, BattleType, FighterKind, SBattleInfoP_Battle_S2C } from '#proxy/proto/BattleProto';
-import { EntityType } from '#proxy/proto/CommonProto';
+import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { challenge } from '#server/game/battles/challenge';
 import { enemyTeam, hurt, livesAfter } from '#server/game/battles/teams';
 import { type Amount, give } from '#server/game/entities';
+import { changeFeatureTeam } from '#server/game/heroes/featureTeams';
+import { heroesOf } from '#server/game/heroes/state';
+import { teamStrength } from '#server/game/heroes/strength';
+import { publicCard } from '#server/game/people/publicCards';
 import { personTeam } from '#server/game/people/team';
 import { giveTeam } from './giveTeam';
 import '#server/modules/Bag';
@@ -56,6 +60,20 @@ it('the message of a battle has its rewards, stars and damage', () => {
     [2102, FighterKind.Creep],
     [2106, FighterKind.Boss],
   ]);
+});
+
+it('a team is shown with its own power, in a fight and before it', () => {
+  const { player } = anna;
+  const [hero] = heroesOf(player).heroes;
+  const feature = Feature.Champion;
+  const { teamInfo } = changeFeatureTeam(player, feature, [{ uuid: hero.uuid, pos: 1 }]);
+  expect(teamInfo.fightCap).toBeLessThan(teamStrength(player));
+  const shownFor = (which?: Feature) => [
+    personTeam(BattleSide.EBattleSideAttack, player, which).baseInfo?.fightCap,
+    publicCard(player, which).baseInfo?.fightCap,
+  ];
+  expect(shownFor(feature)).toEqual([teamInfo.fightCap, teamInfo.fightCap]);
+  expect(shownFor()).toEqual([teamStrength(player), teamStrength(player)]);
 });
 
 it('lives that are left after a fight can be used in the next one', () => {
