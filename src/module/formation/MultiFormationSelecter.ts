@@ -124,9 +124,12 @@ export class MultiFormationSelecter implements IFormationSelecter {
   onHeroPutDown(uuid: string, { type, replaceHeroUuid }: PutDown): void {
     const isPassedOn = type === HeroPutDownType.MapPutDown && replaceHeroUuid;
     if (isPassedOn) {
-      const team = this.members.map((each) =>
-        each.uuid === uuid ? { ...each, uuid: replaceHeroUuid } : each,
-      );
+      const team = this.members.map((each) => {
+        if (each.uuid !== uuid) return each;
+        // The successor may be the very hero whose level the member has used.
+        const mapUuid = each.mapUuid === replaceHeroUuid ? '' : each.mapUuid;
+        return { ...each, uuid: replaceHeroUuid, mapUuid };
+      });
       this.change(team, Source.MapPutDown);
     } else this.change(this.members.filter((member) => member.uuid !== uuid));
   }

@@ -340,6 +340,23 @@ it('a tap that waits for the last change opens no dialog after the player has cl
   }
 });
 
+it.each([
+  ['main', ''],
+  ['other', 'main'],
+])(
+  'after a member who used the level of `main`, %s has its place with the level of "%s"',
+  (successor, mapUuid) => {
+    const info = { teams: [team(1, 'borrower')] };
+    Object.assign(info.teams[0].heroList[0], { mapUuid: 'main' });
+    line.receive(new GetBattleFormationInfoR_BattleFormation_S2C(), info);
+    const change = { uuid: 'borrower', type: HeroPutDownType.MapPutDown, replaceHeroUuid: successor };
+    new MultiFormationSelecter(1).onHeroPutDown('borrower', change);
+    const [[, request]] = line.requests('ModifyBattleFormationTeam');
+    expect(request).toMatchObject({ heroList: [{ uuid: successor, mapUuid }] });
+    line.close();
+  },
+);
+
 it('while the panel loads in which the player chooses a level for a hero, no other hero takes away what it offers', async () => {
   const [novice, veteran] = addReserves(2).map((each, i) =>
     Object.assign(each, { pos: i && 2, level: 1 + 50 * i }),
