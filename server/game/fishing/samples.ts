@@ -81,6 +81,7 @@ export function liveAtThePonds(player: Player): void {
   const refine = () => drawRefined(random).map(({ code }) => code);
   // Ready for its breakthrough.
   angler.gear[FishingGear.Rod] = { level: 10, hasRecord: true, refined: refine(), offered: refine() };
+  heroesChanged(player);
 }
 
 function decide(angler: Angler): void {

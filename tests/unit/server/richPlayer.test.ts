@@ -6,6 +6,7 @@ import { HangUpLO } from '#config/table/hangUp';
 import { HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { HeroInfoP_Hero_S2C } from '#proxy/proto/HeroProto';
 import {
   GetLoginGameCommonInfo_LoginGame_C2S,
   type GetLoginGameCommonInfoR_LoginGame_S2C,
@@ -14,6 +15,8 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { countOf, take } from '#server/game/entities';
+import { powerOf } from '#server/game/heroes/hero';
+import { heroesOf } from '#server/game/heroes/state';
 import { loginInfo } from '#server/game/player/loginInfo';
 import { startServer } from '#server/startServer';
 import { copyFiles } from '../../../tools/build/files';
@@ -72,4 +75,14 @@ test('what a rich player has spent comes back at the next login, but not at a re
   expect(countOf(player, type, code)).toBe(all - 100);
   await testWorld.join('anna');
   expect(countOf(player, type, code)).toBe(all);
+});
+
+test('a rich player’s heroes are shown with all that their owner has been given', async () => {
+  const testWorld = await startTestWorld();
+  testWorld.world.isRich = true;
+  const { player, pushes } = await testWorld.join('anna');
+  // The client reads these messages after the login reply.
+  const told = pushes.findLast((message) => message instanceof HeroInfoP_Hero_S2C);
+  const strengths = Array.from(told?.heroList ?? [], ({ uuid, fightCap }) => [uuid, fightCap]);
+  expect(strengths).toEqual(heroesOf(player).heroes.map((hero) => [hero.uuid, powerOf(player, [hero])]));
 });
