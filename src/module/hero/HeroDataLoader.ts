@@ -5,6 +5,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { RegisterEntityLoader } from '#framework/service/entity/EntityDataLoader';
+import type { EntityRecord } from '#framework/service/entity/EntityTypes';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ownedPieces } from '#module/common/entites/loader/ownedPieces';
@@ -15,6 +16,11 @@ import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { transformRow, transformStars } from '#rules/growth/transforms';
 import { i18n } from '#runtime/i18n';
 
+/** Any player's hero as it looks: with the code of the skin that it wears, if any. */
+export interface DressedHero extends EntityRecord {
+  readonly dermaCode?: number;
+}
+
 @RegisterEntityLoader(EntityType.EEntityTypeHero)
 export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
   /** Set by screens that show another avatar, level or quality colour than the hero's own. */
@@ -22,6 +28,11 @@ export class HeroDataLoader extends PieceDataLoader<Hero_GameDef_S2C> {
   showLevel: number | undefined;
   showColor: number | undefined;
   protected readonly largeIconPos = { x: 0, y: 13 };
+
+  override init(hero: DressedHero): void {
+    super.init(hero);
+    this.showAvatar = Math.max(0, hero.dermaCode ?? 0);
+  }
 
   protected get keeper() {
     return ownedPieces.hero;

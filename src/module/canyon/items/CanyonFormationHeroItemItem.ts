@@ -4,6 +4,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
+import type { DressedHero } from '#module/hero/HeroDataLoader';
 import { HeroModule } from '#module/hero/HeroModule';
 import { showFaceOnly } from '#module/MineClearance/items/showFaceOnly';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -11,6 +12,8 @@ import { EntityType } from '#proxy/proto/CommonProto';
 export interface CanyonFormationHero {
   readonly code: number;
   readonly uuid: string;
+  /** Code of the skin that the hero wears. */
+  readonly dermaCode?: number;
 }
 
 export interface CanyonFormationHeroData {
@@ -34,12 +37,9 @@ export class CanyonFormationHeroItemItem extends BaseItemRender<CanyonFormationH
 
   override dataChanged(): void {
     const { hero, formationPos, level = HeroModule.Ins.getHero(hero.uuid)?.level ?? 0 } = this.data;
-    const { code, uuid } = hero;
-    this.ui.heroCell.loader = EntityDataLoader.Ins.getDataLoader({
-      type: EntityType.EEntityTypeHero,
-      code,
-      uuid,
-    });
+    const { code, uuid, dermaCode } = hero;
+    const dressed: DressedHero = { type: EntityType.EEntityTypeHero, code, uuid, dermaCode };
+    this.ui.heroCell.loader = EntityDataLoader.Ins.getDataLoader(dressed);
     this.ui.levelText.string = level ? `Lv.${level}` : '';
     this.ui.chosen.active = Boolean(formationPos);
   }

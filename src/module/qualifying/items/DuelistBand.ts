@@ -6,6 +6,7 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ListView } from '#framework/view/list/ListView';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
+import type { DressedHero } from '#module/hero/HeroDataLoader';
 import { SummonerUtils } from '#module/summoner/SummonerUtils';
 import { i18n } from '#runtime/i18n';
 import { QualifyingUtils } from '../QualifyingUtils';
@@ -18,7 +19,7 @@ export interface Duelist {
   /** Level on the ladder; 0 if unknown. */
   readonly level: number;
   readonly fightCap: number;
-  readonly heroes: readonly { readonly type: number; readonly code: number }[];
+  readonly heroes: readonly DressedHero[];
 }
 
 /** Pictures that alternate during the search for an opponent. */

@@ -11,6 +11,7 @@ import { BattleModule } from '#module/battle/BattleModule';
 import { BattleShellView } from '#module/battle/views';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { BattleFormationModule } from '#module/formation/BattleFormationModule';
+import type { DressedHero } from '#module/hero/HeroDataLoader';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { SummonerModule } from '#module/summoner/SummonerModule';
 import { FighterKind } from '#proxy/proto/BattleProto';
@@ -149,6 +150,12 @@ export class QualifyingMatchView extends BaseView<MatchData | undefined> {
   }
 }
 
+const dressed = ({ code, dermaCode }: { code: number; dermaCode: number }): DressedHero => ({
+  type: EntityType.EEntityTypeHero,
+  code,
+  dermaCode,
+});
+
 /** The player with the team for the ladder. */
 function ownDuelist(): Duelist {
   const formation = BattleFormationModule.Ins;
@@ -157,9 +164,7 @@ function ownDuelist(): Duelist {
     skin: SummonerModule.Ins.info?.dermaCode ?? 0,
     level: QualifyingModule.Ins.level,
     fightCap: formation.getFightCap(formation.getTeamId(Feature.Qualifying)),
-    heroes: formation
-      .getOnPosHerosInfo(Feature.Qualifying)
-      .map(({ code }) => ({ type: EntityType.EEntityTypeHero, code })),
+    heroes: formation.getOnPosHerosInfo(Feature.Qualifying).map(dressed),
   };
 }
 
@@ -170,7 +175,5 @@ const duelist = ({ baseInfo, entities }: Team, level: number): Duelist => ({
   skin: baseInfo?.dermaCode ?? 0,
   level,
   fightCap: baseInfo?.fightCap ?? 0,
-  heroes: [...entities]
-    .filter(({ type }) => type !== FighterKind.CallEntity)
-    .map(({ code }) => ({ type: EntityType.EEntityTypeHero, code })),
+  heroes: [...entities].filter(({ type }) => type !== FighterKind.CallEntity).map(dressed),
 });

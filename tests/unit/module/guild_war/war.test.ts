@@ -1,8 +1,11 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { BaseItem } from '#component/ui/item/BaseItem';
+import { HeroDermaLO, HeroLO } from '#config/table/heroes';
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { GameSprite } from '#extension/game/GameSprite';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
@@ -20,6 +23,7 @@ import {
   GuildWarResultView,
   GuildWarSelectRocketView,
 } from '#module/guild_war/views';
+import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { GuildDetail_Guild_S2C, WarPhase } from '#proxy/proto/GuildProto';
@@ -453,4 +457,16 @@ it('a second tap while a flare flies fires no other one', async () => {
   expect(countRequests('ZhaoMing')).toBe(1);
   await pass(1);
   expect(UIMgr.Ins.isOpen(GuildWarSelectRocketView)).toBe(false);
+});
+
+it('the list below a locked team shows its heroes with the skins that they wear, as the field does', async () => {
+  const [skin] = HeroDermaLO.store.getValues();
+  const code = HeroLO.store.getValues().find(({ subType }) => subType === skin.subType)?.code ?? 0;
+  const hero = { uuid: '0', code, level: 9, pos: 1, starLevel: 1, dermaCode: skin.code };
+  await show(GuildWarFormationShowView, { heroList: [hero] });
+  await pass(1);
+  const cell = find('content').getComponent(ScrollerListComponent)?.getItemByIndex(0);
+  const loader = cell?.find('heroCell')?.getComponent(BaseItem)?.loader as HeroDataLoader;
+  expect(loader.avatarCode).toBe(skin.code);
+  UIMgr.Ins.close(GuildWarFormationShowView);
 });

@@ -1,18 +1,22 @@
 import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vitest';
+import { BaseItem } from '#component/ui/item/BaseItem';
 import { amountsOf } from '#config/column/rewards';
 import { ConstLO } from '#config/table/ConstLO';
+import { HeroDermaLO, HeroLO } from '#config/table/heroes';
 import { QualifyingLevelLO } from '#config/table/ladder';
 import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Label } from '#engine/text/Label';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
+import { ListView } from '#framework/view/list/ListView';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
+import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { QualifyingStage } from '#module/qualifying/QualifyingEnum';
 import { QualifyingModule, QualifyingModuleEventType } from '#module/qualifying/QualifyingModule';
@@ -224,6 +228,21 @@ describe('a match', () => {
     (line.requests('StartMatch')[1][2][0] as RequestWaiter).reply({});
     await clock.advance(14_000);
     expect(UIMgr.Ins.isOpen(QualifyingMatchView)).toBe(false);
+  });
+
+  it('shows the heroes of both players with the skins that they wear', async () => {
+    const [skin] = HeroDermaLO.store.getValues();
+    const code = HeroLO.store.getValues().find(({ subType }) => subType === skin.subType)?.code;
+    const teams = [0, skin.code].map((dermaCode) => ({ entities: [{ code, dermaCode }] }));
+    await show(QualifyingMatchView, { found: { uuid: 'a', teams } as never });
+    await clock.advance(100);
+    const faces = ['ours', 'theirs'].map((side) => {
+      const cell = find(side).find('heroes')?.getComponent(ListView)?.getItemByIndex(0);
+      const loader = cell?.getComponent(BaseItem)?.loader as HeroDataLoader;
+      return loader.avatarCode;
+    });
+    expect(faces).toEqual([HeroLO.get(code ?? 0)?.avatarCode, skin.code]);
+    UIMgr.Ins.close(QualifyingMatchView, false);
   });
 
   it('begins at once when the player skips the wait', async () => {
