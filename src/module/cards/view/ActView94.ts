@@ -50,7 +50,8 @@ export class ActView94 extends ActivityBaseView {
   /** Shows the player's own level after the gift with which the page has opened. The data also come with each reconnect. */
   private onVipUpdate(): void {
     const { vipLevel, vipGiftGot } = PlayerModule.Ins.playerVip;
-    this.showLevel(this.chosen ?? (vipGiftGot[this.level] ? vipLevel : this.level));
+    if (this.chosen === undefined && vipGiftGot[this.level] && this.level !== vipLevel) this.showOwnLevel();
+    else this.showLevel(this.level);
   }
 
   private showLevel(level: number): void {
@@ -61,7 +62,10 @@ export class ActView94 extends ActivityBaseView {
 
   /** Shows the level that a payment has brought, unless the player has chosen another one. */
   private showNewLevel(): void {
-    if (this.chosen !== undefined) return;
+    if (this.chosen === undefined) this.showOwnLevel();
+  }
+
+  private showOwnLevel(): void {
     this.showLevel(PlayerModule.Ins.playerVip.vipLevel);
     this.ui.scl_vip.scrollToIndex(this.level, SCROLL_TIME);
   }

@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { VipLO } from '#config/table/shops';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActView94 } from '#module/cards/views';
@@ -66,6 +67,25 @@ it('after the gift of a lower level, the VIP page shows the player’s own level
   await open();
   update(2, [0, 1]);
   expect(shownLevel()).toBe(2);
+});
+
+it('after the gift of a low level, the list of VIP levels scrolls to the player’s own, which then shows', async () => {
+  const own = 19;
+  fillTable(
+    VipLO,
+    Array.from({ length: own + 2 }, (_, level) => ({ level })),
+  );
+  const update = (taken: number[]) =>
+    PlayerModule.Ins.updateVipInfo({ vipLevel: own, exp: 0, vipGiftGot: JSON.stringify(taken) } as never);
+  update([]);
+  await show(ActView94, { activityCode: ActivityType.VipPrivilege });
+  const isInSight = () =>
+    find('scl_vip').getComponent(ScrollerListComponent)?.getItemByIndex(own) !== undefined;
+  await clock.advance(1000);
+  expect(isInSight()).toBe(false);
+  update([0]);
+  await clock.advance(1000);
+  expect(isInSight()).toBe(true);
 });
 
 it('copies the link of an order, if there is one', async () => {
