@@ -367,7 +367,7 @@ const errors = {
   签名错误: 'The signature is wrong',
   '服务器繁忙，请稍后再试': 'The server is busy. Please try again later',
   请先登录: 'Please log in first',
-  道具不足: 'Not enough items',
+  道具不足: "You don't have enough for that",
   '登录已过期，请重新登录': 'Your login has expired. Please log in again',
   该区服不存在: 'There is no such server',
   '客户端版本过低，请更新': 'Your version is too old. Please update',
