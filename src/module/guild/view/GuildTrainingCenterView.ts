@@ -200,7 +200,7 @@ export class GuildTrainingCenterView extends GuildBasePanel {
     ui.upgradeBtn.node.active = lesson !== undefined;
     if (!skill || !lesson) return;
     ui.upgradeBtn.color = BTN_COLOR.YELLOW;
-    ui.upgradeBtn.string = i18n('升 ${0} 级', lesson.upLevel > 1 ? lesson.upLevel : '');
+    ui.upgradeBtn.string = lesson.upLevel > 1 ? i18n('升 ${0} 级', lesson.upLevel) : i18n('升 级');
     ui.upgradeBtn.costs = lesson.cost;
     ui.upgradeBtn.isGrey = !canRaise(skill);
     NoticeMgr.Ins.setNoticeImg(ui.upgradeBtn.node, this.hasDot(skill));

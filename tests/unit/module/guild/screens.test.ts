@@ -7,6 +7,7 @@ import type { EventTouch } from '#engine/input/EventTouch';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { PageView } from '#engine/ui/PageView';
 import { BtnEventType } from '#extension/components/BtnEventType';
+import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { type HttpCallback, HttpMgr } from '#extension/http/HttpMgr';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
@@ -688,6 +689,18 @@ describe('the training centre', () => {
     expect([refund?.map(([, , num]) => num), price?.[2]]).toEqual([spent, 300]);
     learn({});
     expect(resetOf(Warrior)).toBeUndefined();
+  });
+
+  it('the button names a number of levels only when it raises several', async () => {
+    join();
+    learn({ 1: 1 });
+    setAmounts(1e9);
+    await show(views.GuildTrainingCenterView);
+    const words = () => find('upgradeBtn').getComponent(CommonButtonComponent)?.string;
+    expect(words()).toBe('升 5 级');
+    setAmounts(0);
+    store.dispatchEvent(GuildModuleEventType.LearnGuildSkillRResponse);
+    expect(words()).toBe('升 级');
   });
 
   it('a double tap learns no further levels at their higher price after a quick reply', async () => {
