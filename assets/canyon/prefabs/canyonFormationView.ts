@@ -15,7 +15,7 @@ export default hugPanel('canyonFormationView', { width: 672, title: '布 阵', g
     ],
   }),
   tabBar('filterTabBar', 6, { icon: true }),
-  wideList('heroList', { cell: teamHeroCell, size: [INNER, 346], empty: emptyView('还没有英雄') }),
-  text('hint', '拖动可以换位置，本轮不能换人', { size: [INNER, 34], fontSize: 22, color: look.quiet }),
+  wideList('heroList', { cell: teamHeroCell, size: [INNER, 298], empty: emptyView('还没有英雄') }),
+  text('hint', '', { size: [INNER, 34], fontSize: 22, color: look.quiet }),
   button('btn_go', '开始守卫', { kind: 'gold', size: [400, 100], fontSize: 34 }),
 ]);

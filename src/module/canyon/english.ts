@@ -24,6 +24,7 @@ export default {
   候补: 'Reserve',
   开始守卫: 'Begin',
   '开始守卫 (${0}/${1})': 'Begin (${0}/${1})',
+  '开始后，本轮不能换人': 'Once you begin, nobody else may join this week',
   '拖动可以换位置，本轮不能换人': 'Drag to change places. Nobody else may join this week',
   至少要有一位英雄上场: 'Somebody has to fight',
   // The talents

@@ -32,7 +32,7 @@ export class CanyonFormationView extends BasePanel {
     bossWave: Label,
     filterTabBar: TabBarComponent,
     heroList: ScrollerListComponent,
-    hint: Node,
+    hint: Label,
     btn_go: CommonButtonComponent,
   });
   private isNewRound = false;
@@ -54,7 +54,7 @@ export class CanyonFormationView extends BasePanel {
     const { ui, isNewRound } = this;
     const { formation } = CanyonModule.Ins;
     for (const { node } of [ui.filterTabBar, ui.heroList]) node.active = isNewRound;
-    ui.hint.active = !isNewRound;
+    ui.hint.string = i18n(isNewRound ? '开始后，本轮不能换人' : '拖动可以换位置，本轮不能换人');
     ui.team.setData({
       uuid2PosMap: Object.fromEntries(formation.map(([place, uuid]) => [uuid, place])),
       getHeroInfoFunc: (uuid) => inCanyon(this.formation)(uuid),
