@@ -3,9 +3,11 @@ import { beforeEach, expect, it } from 'vitest';
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { EditBoxEvent } from '#engine/text/edit/EditBox';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
+import { ItemDataLoader } from '#module/bag/ItemDataLoader';
 import { ShopModule } from '#module/shop/ShopModule';
 import { ShopBuyNumView } from '#module/shop/views';
 import { SShopInfo_Shop_S2C } from '#proxy/proto/ShopProto';
@@ -62,6 +64,23 @@ it.each([
   tap('btn_buy');
   await end(line.requests('BuyGoods')[0][2]);
   expect(UIMgr.Ins.isOpen(ShopBuyNumView)).toBe(isOpen);
+});
+
+it('isn’t offered for what the player lacks until it is known what the last purchase has brought', async () => {
+  const isAsked = () => {
+    const { length } = line.requests('GetShopInfo');
+    ItemDataLoader.askShop(1, () => {});
+    return line.requests('GetShopInfo').length > length;
+  };
+  await showGoods(1001);
+  const states = [isAsked()];
+  tap('btn_buy');
+  states.push(isAsked());
+  line.close();
+  states.push(isAsked());
+  SocketMgr.Ins.unknownResults.clear();
+  states.push(isAsked());
+  expect(states).toEqual([true, false, false, true]);
 });
 
 it('closes when a new day has replaced the goods, or an automatic purchase has taken them', async () => {
