@@ -2,6 +2,7 @@ import { type ResourceWay, resourceWays } from '#component/resource/resourceWays
 import { constAmounts } from '#config/constants';
 import { PerformType } from '#core/constant/ClientEnum';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
@@ -9,6 +10,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { askForGains } from '#module/net/lateGains';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Currency } from '#proxy/proto/PropertyProto';
@@ -29,6 +31,8 @@ export const recharge = {
 };
 
 const ARENA_TICKET = 30000116;
+/** For purchases of arena tickets. */
+const ticketGate = new RequestGate();
 
 function followMoney(code: Currency): ResourceWay {
   return {
@@ -109,6 +113,7 @@ resourceWays.find = (type, code) => {
 };
 
 function buyArenaTickets(): void {
+  if (ticketGate.mustWait() || SeasonArenaProxy.Ins.mustWait()) return;
   const [cost] = constAmounts('SeasonArenaChallengeCosts');
   const loader = cost && EntityDataLoader.Ins.getDataLoader(cost);
   if (!loader) return;
@@ -118,6 +123,7 @@ function buyArenaTickets(): void {
     maxNum: (loader.config as { maxNum?: number }).maxNum || Number.MAX_SAFE_INTEGER,
     hasBuyNum: 0,
     itemCfg: { type: EntityType.EEntityTypeItem, code: ARENA_TICKET },
-    buyCB: (num: number) => SeasonArenaProxy.Ins.BuyChallengeCountRequest({ num }, []),
+    buyCB: (num: number) =>
+      askForGains(ticketGate, (args) => SeasonArenaProxy.Ins.BuyChallengeCountRequest({ num }, args)),
   });
 }

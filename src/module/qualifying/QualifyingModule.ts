@@ -286,6 +286,11 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
     return VipLO.get(PlayerModule.Ins.playerVip.vipLevel)?.qualifyingMaxBuyBattleTimes ?? 0;
   }
 
+  /** Whether the result of the last request is still to come. If so, a player who has tapped is told. */
+  mustWait(): boolean {
+    return mode.mustWait() || QualifyingProxy.Ins.mustWait();
+  }
+
   buyBattles(num: number): void {
     mode.request(
       (args) => QualifyingProxy.Ins.BuyBattleTimesRequest({ num }, args),

@@ -230,6 +230,11 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
     this.fights.challenge((args) => ServerArenaProxy.Ins.ChallengeRequest({ targetId }, args));
   }
 
+  /** Whether the result of the last request is still to come. If so, a player who has tapped is told. */
+  mustWait(): boolean {
+    return mode.mustWait() || ServerArenaProxy.Ins.mustWait();
+  }
+
   buyFights(num: number): void {
     mode.request((args) => ServerArenaProxy.Ins.BuyChallengeCountRequest({ num }, [num, ...args]));
   }

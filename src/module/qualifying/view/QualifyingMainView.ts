@@ -262,7 +262,8 @@ export class QualifyingMainView extends BaseView {
     const store = QualifyingModule.Ins;
     if (store.isOutdated) store.refresh();
     else if (store.battlesLeft > 0) UIMgr.Ins.open(QualifyingMatchView, UILayerType.View);
-    else {
+    // The answer to the last purchase may bring some.
+    else if (!store.mustWait()) {
       UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
         moduleId: Feature.Qualifying,
         get hasBuyNum() {

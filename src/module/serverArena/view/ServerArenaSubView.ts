@@ -99,7 +99,8 @@ export class ServerArenaSubView extends ArenaPage {
 
   protected checkFights(): boolean {
     if (this.store.fightsLeft > 0) return true;
-    this.offerFights();
+    // The answer to the last purchase may bring some.
+    if (!this.store.mustWait()) this.offerFights();
     return false;
   }
 

@@ -5,6 +5,7 @@ import { EntranceTimeLO } from '#config/table/guide';
 import { ItemLO } from '#config/table/items';
 import { AgentConfig } from '#core/agent/AgentConfig';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -79,7 +80,25 @@ it('arena tickets are bought in any number when their row has no maximum', () =>
   ];
   expect(data.maxNum).toBe(Number.MAX_SAFE_INTEGER);
   data.buyCB(3);
-  expect(line.sent).toEqual([['BuyChallengeCount', { num: 3 }, []]]);
+  expect(line.sent).toEqual([['BuyChallengeCount', { num: 3 }, [expect.anything()]]]);
+  line.close();
+});
+
+it('arena tickets aren’t offered again until it is known what the last purchase has brought', () => {
+  const line = new FakeLine();
+  const open = vi.mocked(UIMgr.Ins.open);
+  const offers = () => {
+    open.mockClear();
+    way(ITEM, TICKET)?.openWay?.();
+    return open.mock.calls.map(([, , data]) => data as { buyCB: (num: number) => void });
+  };
+  offers()[0]?.buyCB(1);
+  const states = [offers().length];
+  line.close();
+  states.push(offers().length);
+  SocketMgr.Ins.unknownResults.clear();
+  states.push(offers().length);
+  expect(states).toEqual([0, 0, 1]);
 });
 
 it('a feature with opening hours is open only within them', () => {

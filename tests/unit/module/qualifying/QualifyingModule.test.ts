@@ -16,6 +16,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
+import { CommonBuyTimesPanel } from '#module/common/views';
 import type { HeroDataLoader } from '#module/hero/HeroDataLoader';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { QualifyingStage } from '#module/qualifying/QualifyingEnum';
@@ -211,6 +212,21 @@ describe('a match', () => {
     receiveInfo({ cBattleTimes: 1 });
     tap('btn_start');
     expect(UIMgr.Ins.isOpen(QualifyingMatchView)).toBe(true);
+  });
+
+  it('isn’t sold twice: who has just bought some has to wait for them', async () => {
+    receiveInfo({ cBattleTimes: 0 });
+    await show(QualifyingMainView, undefined, UILayerType.FullScreen);
+    tap('btn_start');
+    const states = [UIMgr.Ins.isOpen(CommonBuyTimesPanel)];
+    UIMgr.Ins.close(CommonBuyTimesPanel, false);
+    store.buyBattles(1);
+    tap('btn_start');
+    states.push(UIMgr.Ins.isOpen(CommonBuyTimesPanel));
+    line.close();
+    tap('btn_start');
+    states.push(UIMgr.Ins.isOpen(CommonBuyTimesPanel));
+    expect(states).toEqual([true, false, false]);
   });
 
   it('closes its screen if no answer or no battle arrives', async () => {

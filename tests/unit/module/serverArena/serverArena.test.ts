@@ -175,6 +175,10 @@ it('its page starts skipped fights at once, sells fights when none are left, and
   await clock.advance(50);
   tap('challengeBtn');
   expect([line.requests('Challenge').length, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([1, true]);
+  UIMgr.Ins.close(CommonBuyTimesPanel, false);
+  store.buyFights(1);
+  tap('challengeBtn');
+  expect(UIMgr.Ins.isOpen(CommonBuyTimesPanel)).toBe(false);
   isOpen = false;
   const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
   tap('refreshBtn');
