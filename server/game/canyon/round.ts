@@ -9,6 +9,7 @@ import { canyonTries, canyonTriesSold } from '#rules/canyon/tries';
 import { chestsDue, FIGHTING_GUARDS, isCanyonDay, lastWave } from '#rules/canyon/waves';
 import { isCurrent, weekdayOf, weekOf } from '../days';
 import { type Amount, sums } from '../entities';
+import { powerOf } from '../heroes/hero';
 import { lentDetails, withLent } from '../heroes/lent';
 import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
@@ -104,11 +105,13 @@ export const heroList = (player: Player) =>
 /** The fighting heroes, each with the skills of all learned talents. */
 export function guardsOf(player: Player) {
   const { formation, talents } = roundOf(player);
-  const fighters = heroesIn(player, formation)
+  const heroes = heroesIn(player, formation)
     .filter(({ hero }) => hero.pos <= FIGHTING_GUARDS)
-    .map(({ hero, lender }) => fighterOf(BattleSide.EBattleSideAttack, player, withLent(hero, lender)))
+    .map(({ hero, lender }) => withLent(hero, lender));
+  const fighters = heroes
+    .map((hero) => fighterOf(BattleSide.EBattleSideAttack, player, hero))
     .map((fighter) => ({ ...fighter, skills: [...fighter.skills, ...talents.map(talentSkill)] }));
-  return teamLedBy(player, BattleSide.EBattleSideAttack, fighters);
+  return teamLedBy(player, BattleSide.EBattleSideAttack, fighters, powerOf(player, heroes));
 }
 
 // --- the talents ---

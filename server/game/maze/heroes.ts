@@ -71,7 +71,9 @@ export function fightersOf(player: Player, heroes: readonly MazeHero[]) {
     };
   });
   const lives = Object.fromEntries(heroes.map((member) => [placeOf(member), member.bloodvolume]));
-  return hurt(teamLedBy(player, BattleSide.EBattleSideAttack, fighters), lives);
+  const living = heroes.filter(({ isAlive }) => isAlive);
+  const power = living.reduce((sum, { hero }) => sum + Number(hero.fightCap ?? 0), 0);
+  return hurt(teamLedBy(player, BattleSide.EBattleSideAttack, fighters, power), lives);
 }
 
 /** Stores the heroes' remaining life after a fight. */

@@ -27,19 +27,18 @@ export const fighterOf = (side: BattleSide, person: Person, hero: OwnHero): Tabl
 export function personTeam(side: BattleSide, person: Person, feature?: number): SBattleTeam_BattleDef_S2C {
   const heroes = teamFor(person, feature);
   const fighters = heroes.map((hero) => fighterOf(side, person, hero));
-  const team = teamLedBy(person, side, fighters);
-  // The power shown beside the leader's name is that of the heroes who fight.
-  if (team.baseInfo) team.baseInfo.fightCap = powerOf(person, heroes);
-  return team;
+  return teamLedBy(person, side, fighters, powerOf(person, heroes));
 }
 
-/** A team of any fighters with a person's summoner. */
+/** A team of any fighters with a person's summoner. `fightCap`: their total power, which shows beside the person's name. */
 export function teamLedBy(
   person: Person,
   side: BattleSide,
   fighters: readonly TableFighter[],
+  fightCap: number,
 ): SBattleTeam_BattleDef_S2C {
-  const team = teamOf(side, fighters, Object.assign(new BaseInfo_GameDef_S2C(), cardOf(person)));
+  const card = Object.assign(new BaseInfo_GameDef_S2C(), cardOf(person), { fightCap });
+  const team = teamOf(side, fighters, card);
   team.destiny = Object.assign(new SBattleEntity_BattleDef_S2C(), {
     entityId: entityId(side, SUMMONER_POSITION),
     type: FighterKind.Destiny,

@@ -170,3 +170,15 @@ it('the boss is fought with the life that is left; its defeat opens the whole la
   await expect(anna.ask(maze, 'NextLevel')).rejects.toEqual(refused);
   await anna.ask(maze, 'GetReward', { index: placeOf(MazeGrid.TreasureChest) });
 });
+
+it('the power shown in the fight is that of the heroes who still live in the maze', async () => {
+  await anna.ask(maze, 'StartGame', { formation: team });
+  const boss = placeOf(MazeGrid.Boss);
+  await anna.ask(maze, 'KnockFloor', { index: boss });
+  const [fallen, ...others] = run().heroes;
+  Object.assign(fallen, { isAlive: false, bloodvolume: 0 });
+  await anna.ask(maze, 'Challenge', { index: boss });
+  const battle = anna.pushes.findLast((push) => push instanceof SBattleInfoP_Battle_S2C);
+  const power = others.reduce((sum, { hero }) => sum + Number(hero.fightCap), 0);
+  expect(battle?.teams[0].baseInfo?.fightCap).toBe(power);
+});
