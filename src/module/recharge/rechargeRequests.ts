@@ -46,5 +46,5 @@ export const rechargeRequests = {
     );
   },
   buyVipGift: (vipLevel: number): void =>
-    gate.ask((args) => PlayerInfoProxy.Ins.GetVipLevelGiftRequest({ vipLevel }, args)),
+    askForGains(gate, (args) => PlayerInfoProxy.Ins.GetVipLevelGiftRequest({ vipLevel }, args)),
 };

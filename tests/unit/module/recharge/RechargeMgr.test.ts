@@ -8,6 +8,7 @@ import { TimerManager } from '#core/utils/time/TimerManager';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import type { RewardList } from '#framework/service/entity/RewardList';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
@@ -15,6 +16,7 @@ import { CommonModule } from '#module/common/CommonModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { RechargeMgr } from '#module/recharge/RechargeMgr';
 import { RechargeModule } from '#module/recharge/RechargeModule';
+import { rechargeRequests } from '#module/recharge/rechargeRequests';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import type { GoodsInfo } from '#rules/recharge/goods';
@@ -278,4 +280,16 @@ it.each([
   BagModule.Ins.updateItem({ code: LARGE, num: left });
   LostAnswers.Ins.onReloaded();
   expect(host.toasts.slice(1)).toEqual(toasts);
+});
+
+it('after a lost answer, the player sees what a VIP gift has brought', () => {
+  const line = new FakeLine();
+  BagModule.Ins.updateItem({ code: SMALL, num: 0 });
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  rechargeRequests.buyVipGift(1);
+  line.close();
+  BagModule.Ins.updateItem({ code: SMALL, num: 5 });
+  LostAnswers.Ins.onReloaded();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[SMALL, 5]]);
 });
