@@ -121,7 +121,6 @@ export class UIMgr extends Listener<UIEvents> {
       return;
     }
     this.doubleTaps?.onClose(view);
-    this.dropAskedIn(view);
     // After a tap that closes a panel, the next one is meant for what lies below, although the mask still fades. If the panel
     // closes by itself, the mask catches the taps that were meant for it.
     const leaving = currentTouch() ? nodesOf(view) : [view.root];
@@ -145,6 +144,7 @@ export class UIMgr extends Listener<UIEvents> {
     for (const node of leaving) node.touchless = true;
     const steps = [
       () => callHook(view, view.removeEvents),
+      () => this.dropAskedIn(view),
       () => view.hearing.end(),
       () => this.dispatchEvent(UIEventType.StartCloseAnimation, name),
       () => this.tellLayers('onViewCloseAnimationStart', [name, layer]),

@@ -703,6 +703,19 @@ describe('covering', () => {
     expect(opened()).toEqual(['C', 'Panel']);
   });
 
+  it('may open that screen again as soon as it forgets such a request', async () => {
+    await open(A);
+    const target = stage.ui.getView(A)?.root as Node;
+    const tap = (act: () => void) => callWithin({ target } as EventTouch, act);
+    tap(() => stage.ui.open(B, View));
+    actions['B Close'] = () => stage.ui.open(A, View);
+    takeLog();
+    tap(() => stage.ui.close(A));
+    stage.wait();
+    expect(takeLinesWith('addEvents', 'removeEvents')).toEqual(['A removeEvents', 'A addEvents']);
+    expect([opened(), stage.ui.getLayer(View)?.childrenCount]).toEqual([['A'], 1]);
+  });
+
   it('lets the reply to the last tap open a screen, even if one from an earlier tap was still loading', async () => {
     await open(A, Menu);
     const root = stage.ui.getView(A)?.root as Node;
