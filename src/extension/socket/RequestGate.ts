@@ -1,6 +1,6 @@
 import { keepTouch } from '#engine/input/keepTouch';
 import { TimeMgr } from '#runtime/TimeMgr';
-import { type RequestFailure, RequestWaiter } from './RequestWaiter';
+import { isLost, type RequestFailure, RequestWaiter } from './RequestWaiter';
 import { SocketMgr } from './SocketMgr';
 
 /** Called once when a request has ended, with the reason if it failed. The stores are up to date by then. */
@@ -29,13 +29,16 @@ interface WaitingTap {
  * - `ask` sends a request. A player who taps again before its end is told to wait.
  * - `whenFree` lets a tap wait instead, where players tap quickly on purpose: on a button that raises a level, or on one
  *   hero of a team after another.
- * - `mustWait` comes before a dialog or an animation that a tap shows before the request.
+ * - `mustWait` comes before a dialog or an animation that a tap shows before the request. After a lost answer it holds
+ *   until all data has been loaded anew: the player may already have what the dialog would sell.
  * - `asked` is for what a screen shows, and for code that runs without a tap.
  */
 export class RequestGate {
   private readonly pending = new Set<Key>();
   /** Taps that wait until no request is pending, by what was tapped. */
   private readonly waiting = new Map<Key, WaitingTap>();
+  /** Waiter of the last request whose answer was lost. */
+  private lost: RequestWaiter | undefined;
 
   /** `recover` is called for each failure, before `end`: the server may have carried out the request all the same. */
   constructor(private readonly recover?: (failure: RequestFailure, key: Key) => void) {}
@@ -47,6 +50,12 @@ export class RequestGate {
 
   /** Whether a request with this key can't be sent yet. If so, a player who has tapped is told to wait. */
   mustWait(key: Key = ALL): boolean {
+    if (this.isPending(key)) return true;
+    return this.lost !== undefined && SocketMgr.Ins.unknownResults.blocksAfter(this.lost);
+  }
+
+  /** Whether an answer must come first. If so, a player who has tapped is told to wait. */
+  private isPending(key: Key): boolean {
     const { pending } = this;
     const isBlocked = key === ALL ? pending.size > 0 : pending.has(key) || pending.has(ALL);
     if (isBlocked) SocketMgr.Ins.unknownResults.tellTapper();
@@ -73,10 +82,12 @@ export class RequestGate {
    * `end` is called.
    */
   ask(send: (args: unknown[]) => void, end?: Ending, key: Key = ALL): void {
-    if (this.mustWait(key)) return;
+    // After a lost answer the request fails without being sent, which calls `end`.
+    if (this.isPending(key)) return;
     this.pending.add(key);
     const finish = (failure?: RequestFailure) => {
       this.pending.delete(key);
+      if (isLost(failure)) this.lost = waiter;
       if (failure) {
         this.dropWaiting(failure);
         this.recover?.(failure, key);

@@ -1,7 +1,7 @@
 import { currentTouch } from '#engine/input/TouchDispatcher';
 import type { SentRequest } from './PendingRequests';
 import type { ProtoRegistry } from './ProtoRegistry';
-import { failAll } from './RequestWaiter';
+import { failAll, type RequestWaiter, tellWaiters } from './RequestWaiter';
 
 /**
  * When an answer is lost, it is unknown whether the server has carried out the request. The screens still show the old
@@ -12,12 +12,21 @@ export class UnknownResults {
   /** Injected: tells the player why nothing happens. `isOffline`: the connection is lost. */
   onBlocked: (isOffline?: boolean) => void = () => {};
   private readonly modules = new Set<number>();
+  /** Waiters of the requests whose results are unknown. */
+  private readonly waiters = new Set<RequestWaiter>();
 
   constructor(private readonly registry: ProtoRegistry) {}
 
   /** Whether the requests of a protocol module must wait. If so, the player is told. */
   blocks(module: number): boolean {
     const isBlocked = this.modules.has(module);
+    if (isBlocked) this.onBlocked();
+    return isBlocked;
+  }
+
+  /** Whether the result of the request with this waiter is unknown. If so, the player is told. */
+  blocksAfter(waiter: RequestWaiter): boolean {
+    const isBlocked = this.waiters.has(waiter);
     if (isBlocked) this.onBlocked();
     return isBlocked;
   }
@@ -31,8 +40,10 @@ export class UnknownResults {
   }
 
   /** To be called for each request whose answer is lost, before its sender is told. */
-  add({ module, cmd }: SentRequest): void {
-    if (!this.registry.isRepeatable(module, cmd)) this.modules.add(module);
+  add({ module, cmd, args }: SentRequest): void {
+    if (this.registry.isRepeatable(module, cmd)) return;
+    this.modules.add(module);
+    tellWaiters(args, (waiter) => this.waiters.add(waiter));
   }
 
   /** Fails a request that must wait. Returns whether it was one. */
@@ -45,5 +56,6 @@ export class UnknownResults {
   /** To be called when all data has been loaded anew. */
   clear(): void {
     this.modules.clear();
+    this.waiters.clear();
   }
 }

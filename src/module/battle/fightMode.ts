@@ -83,7 +83,10 @@ export class FightMode {
     return this.gate.asked.size > 0 || modeHooks.isFighting(this);
   }
 
-  /** Like `isBusy`, for what a tap does: while a request is pending, the player is told to wait. */
+  /**
+   * Like `isBusy`, for what a tap does: while a request is pending, or after a lost answer until the stores have been
+   * reloaded, the player is told to wait.
+   */
   mustWait(): boolean {
     return this.gate.mustWait() || this.isBusy;
   }

@@ -189,7 +189,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   /** Opens what the next wave requires (a team, tries or a talent), or begins the wave. */
   guard(): void {
-    if (mode.mustWait() || CanyonProxy.Ins.mustWait()) return;
+    if (mode.mustWait()) return;
     if (this.isNewRound) this.openTeam();
     else if (!this.isUnderWay) this.offerTries();
     else if (this.offers.length) UIMgr.Ins.open(CanyonTalentView, UILayerType.View);

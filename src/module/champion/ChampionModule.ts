@@ -154,7 +154,7 @@ export class ChampionModule extends BaseModule<ChampionEvents> {
 
   /** Like `isBusy`, for what a tap does: while an answer is to come, the player is told to wait. */
   mustWait(): boolean {
-    return mode.mustWait() || ChampionProxy.Ins.mustWait();
+    return mode.mustWait();
   }
 
   get mayFight(): boolean {

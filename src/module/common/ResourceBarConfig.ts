@@ -113,7 +113,7 @@ resourceWays.find = (type, code) => {
 };
 
 function buyArenaTickets(): void {
-  if (ticketGate.mustWait() || SeasonArenaProxy.Ins.mustWait()) return;
+  if (ticketGate.mustWait()) return;
   const [cost] = constAmounts('SeasonArenaChallengeCosts');
   const loader = cost && EntityDataLoader.Ins.getDataLoader(cost);
   if (!loader) return;

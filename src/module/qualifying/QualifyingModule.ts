@@ -288,7 +288,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   /** Whether the result of the last request is still to come. If so, a player who has tapped is told. */
   mustWait(): boolean {
-    return mode.mustWait() || QualifyingProxy.Ins.mustWait();
+    return mode.mustWait();
   }
 
   buyBattles(num: number): void {

@@ -232,7 +232,7 @@ export class ServerArenaModule extends BaseModule<ServerArenaEvents> {
 
   /** Whether the result of the last request is still to come. If so, a player who has tapped is told. */
   mustWait(): boolean {
-    return mode.mustWait() || ServerArenaProxy.Ins.mustWait();
+    return mode.mustWait();
   }
 
   buyFights(num: number): void {

@@ -193,7 +193,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
 
   /** Whether the player can fight now. If not, tells the player why, or offers to buy fights. */
   private mayFight(): boolean {
-    if (mode.mustWait() || ServerBossProxy.Ins.mustWait()) return false;
+    if (mode.mustWait()) return false;
     if (this.phase !== BossPhase.Fought) PopMgr.Ins.show(i18n('周六和周日，全服一起讨伐'));
     else if (this.fightsLeft <= 0) this.offerFights();
     else return true;

@@ -4,13 +4,12 @@ import { addMainButton, BTN_ID, BUTTON_TYPE } from '#module/main/MainBtnConfig';
 import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import { ShopType } from '#proxy/proto/ShopProto';
-import { ShopProxy } from '#proxy/proxy/ShopProxy';
 import { ShopMgr } from './ShopMgr';
 import { ShopModule } from './ShopModule';
 
 ItemDataLoader.askShop = (type, done) => {
   // The player may already have bought what the bag still lacks.
-  if (ShopModule.Ins.purchaseGate.mustWait(type) || ShopProxy.Ins.mustWait()) return;
+  if (ShopModule.Ins.purchaseGate.mustWait(type)) return;
   ShopModule.Ins.getShopInfo(type, ({ shopInfo }) => done(shopInfo?.buyRecords ?? []));
 };
 

@@ -88,7 +88,7 @@ export class ToyMakerModule extends BaseModule<ToyMakerEvents> {
   /** Makes toys, or offers to buy tickets if there are too few. Returns whether toys are being made. */
   make(times: 1 | 10): boolean {
     const entry = this.entryOf(times);
-    if (!entry || this.gate.mustWait() || ToyMakerProxy.Ins.mustWait()) return false;
+    if (!entry || this.gate.mustWait()) return false;
     if (!this.canMake(times)) {
       const cost = this.costOf(times);
       if (cost) EntityDataLoader.Ins.getDataLoader(cost)?.showBuyView();

@@ -74,3 +74,16 @@ it('different things that are tapped one after another are all asked for, unless
   expect(asked).toEqual(['lion', 'fox', 'owl', 'cat']);
   expect(tell.mock.calls, 'the player is told that the bear was dropped').toEqual([[true]]);
 });
+
+it('after a lost answer, nothing more is offered until it is known what the request has done', () => {
+  const { unknownResults } = SocketMgr.Ins;
+  ask();
+  unknownResults.add({ module: 1, cmd: 1, c2s: undefined, args: waiters });
+  failAll(waiters, { reason: 'timeout' });
+  expect(gate.mustWait()).toBe(true);
+  const end = vi.fn();
+  gate.ask((args) => failAll(args, { reason: 'unsent' }), end);
+  expect(end, 'code that goes on without a tap learns that it can’t').toHaveBeenCalledOnce();
+  unknownResults.clear();
+  expect(gate.mustWait()).toBe(false);
+});

@@ -617,7 +617,7 @@ describe('the guild boss', () => {
     // The next fight may have another price.
     expect([fights(), ask.mock.calls.length]).toEqual([1, 1]);
     line.close();
-    expect([fights(), toasts]).toEqual([1, ['上一次的结果还在路上，请稍等']]);
+    expect([fights(), ask.mock.calls.length, toasts]).toEqual([1, 1, ['上一次的结果还在路上，请稍等']]);
     LostAnswers.Ins.onReloaded();
     expect(fights()).toBe(2);
   });
