@@ -241,6 +241,7 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
   }
 
   offerTries(): void {
+    if (mode.mustWait()) return;
     if (!this.canBuy) {
       PopMgr.Ins.show(i18n(this.isOver ? '本轮已结束，周一再来吧' : '今天的机会已用完，明天再来吧'));
       return;

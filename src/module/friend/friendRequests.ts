@@ -13,6 +13,8 @@ const answers = new RequestGate();
 
 /** Requests of the screens of friends and cans; `FriendModule` handles the replies. */
 export const friendRequests = {
+  purchaseGate,
+
   /** Loads everything that `FriendModule` stores. If one request fails, the waiters in `args` are told. */
   all(args: unknown[] = []): void {
     const proxy = FriendProxy.Ins;

@@ -22,6 +22,8 @@ const claims = new RequestGate(ifRefused(all));
 
 /** Requests of the pets' screens; `FriendPetModule` handles the replies. `args` are passed along with a request. */
 export const friendPetRequests = {
+  purchaseGate,
+
   /** Loads master, pets, tries and unpaid work. */
   all,
   letters: (): void => FriendPetProxy.Ins.GetPetMailListRequest([]),

@@ -176,6 +176,7 @@ export class ServerBossModule extends BaseModule<ServerBossEvents> implements Bo
   }
 
   offerFights(): void {
+    if (mode.mustWait()) return;
     if (!this.canBuy) {
       PopMgr.Ins.show(i18n('今天的挑战次数已用完，明天再来吧'));
       return;

@@ -240,7 +240,7 @@ export class ChampionView extends BaseView {
 
   private offerTries(): void {
     const store = ChampionModule.Ins;
-    if (!store.championInfo) return;
+    if (store.mustWait() || !store.championInfo) return;
     if (store.isPassAllFloor) {
       PopMgr.Ins.show(i18n('已通关所有塔'));
       return;

@@ -54,7 +54,7 @@ export class FishingPower extends BaseComponent {
 
   private buy(): void {
     const info = FishingModule.Ins.fishingInfo;
-    if (!info) return;
+    if (!info || fishingRequests.gate.mustWait()) return;
     if (info.power >= maxPower()) {
       PopMgr.Ins.addMidMsg(i18n('体力已满'));
       return;

@@ -44,6 +44,7 @@ export class StaminaPill extends BaseComponent {
   }
 
   private onAdd(): void {
+    if (friendRequests.purchaseGate.mustWait('power')) return;
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.FriendPower,
       curNum: FriendModule.Ins.powerInfo?.power ?? 0,

@@ -109,6 +109,7 @@ export class FriendPetArrestPanel extends BasePanel {
 
   private onBuy(): void {
     const store = FriendPetModule.Ins;
+    if (friendPetRequests.purchaseGate.mustWait()) return;
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.FriendPet,
       curNum: store.curArrestTimes,

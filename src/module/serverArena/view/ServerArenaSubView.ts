@@ -99,8 +99,7 @@ export class ServerArenaSubView extends ArenaPage {
 
   protected checkFights(): boolean {
     if (this.store.fightsLeft > 0) return true;
-    // The answer to the last purchase may bring some.
-    if (!this.store.mustWait()) this.offerFights();
+    this.offerFights();
     return false;
   }
 
@@ -111,6 +110,8 @@ export class ServerArenaSubView extends ArenaPage {
 
   private offerFights(): void {
     const { store } = this;
+    // The answer to the last purchase may bring some.
+    if (store.mustWait()) return;
     UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
       moduleId: Feature.ServerArena,
       get hasBuyNum() {

@@ -178,6 +178,7 @@ it('its page starts skipped fights at once, sells fights when none are left, and
   UIMgr.Ins.close(CommonBuyTimesPanel, false);
   store.buyFights(1);
   tap('challengeBtn');
+  tap('addChallengeTimesBtn');
   expect(UIMgr.Ins.isOpen(CommonBuyTimesPanel)).toBe(false);
   isOpen = false;
   const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
