@@ -123,6 +123,11 @@ export class Accounts {
     return found && session && sameSecret(hashKey(session), found.account.record.session) ? found : undefined;
   }
 
+  /** Whether this account has the role. The key of a client that can't resume it is outdated then. */
+  owns(name: string, id: number): boolean {
+    return this.roles.get(id)?.account.record.name === name;
+  }
+
   private keep(record: AccountRecord, isSaved: boolean): Account {
     return { record, file: this.files.keep(`${FOLDER}/${fileName(record.name)}`, record, isSaved) };
   }

@@ -1,5 +1,6 @@
 import { GuideFlowLO } from '#config/table/guide';
 import * as LoginGameProto from '#proxy/proto/LoginGameProto';
+import { PushErrorP_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { serverOf } from '../channel';
 import { demand, ErrorCode } from '../ErrorCode';
 import { prepareAbsence } from '../game/adventure/battles';
@@ -53,6 +54,10 @@ export default handlers(
     async LoginGame(connection, { name, playerId, sessionkey }) {
       const { world } = connection;
       const found = world.accounts.resume(playerId, sessionkey);
+      // Each login replaces the key of the last one. This client had no connection then, and missed that message.
+      if (!found && sessionkey && world.accounts.owns(name, playerId)) {
+        connection.push(Object.assign(new PushErrorP_PlayerInfo_S2C(), { err: ErrorCode.LoggedInElsewhere }));
+      }
       demand(found && found.account.record.name === name, ErrorCode.BadToken);
       const { account, role } = found;
       await world.admit(new Player(world, account, role, account.record.session, connection));

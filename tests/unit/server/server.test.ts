@@ -257,7 +257,10 @@ describe('the game server', () => {
     await other.play('anna', 'secret');
     await expect.poll(() => client.socket.isConnecting()).toBe(false);
     expect(client.pushes).toMatchObject([{ err: ErrorCode.LoggedInElsewhere }]);
+    // A client without a connection at that moment is told when it returns.
+    client.pushes.length = 0;
     expect(await client.enter('anna', role)).toEqual({ err: ErrorCode.BadToken });
+    expect(client.pushes).toMatchObject([{ err: ErrorCode.LoggedInElsewhere }]);
     expect(other.socket.isConnecting()).toBe(true);
     other.socket.close();
   });
