@@ -1,6 +1,7 @@
 import { GameMgr } from '#core/manager/GameMgr';
 import { SettingModule } from '#core/setting/SettingModule';
 import { engine } from '#engine/Engine';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { BaseView } from '#framework/view/base/BaseView';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -30,6 +31,8 @@ export class PowerSavePanel extends BaseView {
   private onSecond(): void {
     this.idleTime++;
     if (this.idleTime < SettingModule.Ins.powerSaveIdleTime || !GameMgr.Ins.inGame) return;
+    // The screen says that the game plays on, and would cover why it doesn't: the account has logged in elsewhere.
+    if (!SocketMgr.Ins.isConnecting()) return;
     this.idleTime = 0;
     if (!UIMgr.Ins.isOpen(PowerSaveDescView)) UIMgr.Ins.open(PowerSaveDescView, UILayerType.Post);
   }

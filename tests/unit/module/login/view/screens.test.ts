@@ -7,6 +7,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SettingModule } from '#core/setting/SettingModule';
 import { device } from '#engine/host/Device';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -64,6 +65,18 @@ it.each([
   await clock.advance(300);
   expect([clock.frameRate, UIMgr.Ins.isOpen(views.PowerSaveDescView)]).toEqual([30, false]);
   clock.frameRate = 60;
+});
+
+it('power saving begins only while the game is connected, as it would cover why it is not', async () => {
+  vi.spyOn(GameMgr.Ins, 'inGame', 'get').mockReturnValue(true);
+  vi.spyOn(SettingModule.Ins, 'powerSaveIdleTime', 'get').mockReturnValue(3);
+  const connected = vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(false);
+  await show(views.PowerSavePanel);
+  await clock.advance(5000);
+  expect(UIMgr.Ins.isOpen(views.PowerSaveDescView)).toBe(false);
+  connected.mockReturnValue(true);
+  await clock.advance(2000);
+  expect(UIMgr.Ins.isOpen(views.PowerSaveDescView)).toBe(true);
 });
 
 it('the server list shows a new player the recommended servers, and keeps the chosen group', async () => {
