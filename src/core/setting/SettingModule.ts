@@ -167,6 +167,19 @@ export class SettingModule extends BaseModule<Record<SettingModuleEventType, []>
     this.write();
   }
 
+  /** Name of the player whom an account without a platform played last; empty if the device doesn't know it. */
+  getPlayerName(account: string): string {
+    return this.record.passwords.find(({ name }) => name === account)?.playerName ?? '';
+  }
+
+  setPlayerName(account: string, playerName: string): void {
+    this.mergeStoredAccounts();
+    const record = this.record.passwords.find(({ name }) => name === account);
+    if (!record || record.playerName === playerName) return;
+    record.playerName = playerName;
+    this.write();
+  }
+
   private readStored(): SettingModuleVo | undefined {
     return UserCacheMgr.Ins.getGlobalData(this.moduleName, SettingModuleVo);
   }

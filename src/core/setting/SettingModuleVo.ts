@@ -6,6 +6,8 @@ import { StreamMgr } from '#runtime/StreamMgr';
 export class AccountVo {
   name = '';
   password = '';
+  /** The player whom it played last: the account's own name is random, too. */
+  playerName = '';
 }
 
 /** The settings of the device, shared by all its accounts. */

@@ -5,6 +5,7 @@ import { PerformType } from '#core/constant/ClientEnum';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { CmdType } from '#core/sdk/SdkInterface';
+import { SettingModule } from '#core/setting/SettingModule';
 import { keepTouch } from '#engine/input/keepTouch';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -270,6 +271,7 @@ export class PlayerModule extends BaseModule<PlayerEvents> {
     const old = this.info;
     if (old) Object.assign(info, { exp: old.exp, level: old.level });
     this.info = info;
+    if (old?.name !== info.name) SettingModule.Ins.setPlayerName(AgentMgr.Ins.account, info.name);
     this.dispatchEvent(PlayerModuleEventType.PlayerInfoUpdate);
     const change = old?.fightCap ? info.fightCap - old.fightCap : 0;
     if (change) {

@@ -5,6 +5,8 @@ import { i18n } from '#runtime/i18n';
 
 export interface AreaRow {
   name: string;
+  /** Shown in place of the name. */
+  playerName?: string;
   isSelect: boolean;
 }
 
@@ -14,8 +16,8 @@ export class LoginAreaItem extends BaseItemRender<AreaRow> {
   private readonly ui = this.parts({ lb_name: Label, chosen: Node });
 
   override dataChanged(): void {
-    const { name, isSelect } = this.data;
-    this.ui.lb_name.string = i18n(name);
+    const { name, playerName, isSelect } = this.data;
+    this.ui.lb_name.string = playerName || i18n(name);
     this.ui.chosen.active = isSelect;
   }
 }

@@ -8,6 +8,7 @@ import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { shownName } from '#rules/player/roleNames';
 import { Hearing } from '#runtime/Hearing';
 import { i18n } from '#runtime/i18n';
 import { chooseAccount } from '../followLoginLink';
@@ -28,7 +29,11 @@ export class UserCenterView extends BasePanel {
     // If the next account is refused, the one before can be chosen again.
     const isPresent = (name: string) =>
       name === AgentMgr.Ins.account && name === SettingModule.Ins.lastAccount;
-    this.ui.accounts.setData(names.map((name): AreaRow => ({ name, isSelect: isPresent(name) })));
+    const rows = names.map((name): AreaRow => {
+      const playerName = shownName(SettingModule.Ins.getPlayerName(name));
+      return { name, playerName, isSelect: isPresent(name) };
+    });
+    this.ui.accounts.setData(rows);
   }
 
   override addEvents(): void {

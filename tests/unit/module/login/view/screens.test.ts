@@ -7,6 +7,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SettingModule } from '#core/setting/SettingModule';
 import { device } from '#engine/host/Device';
+import { Label } from '#engine/text/Label';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
@@ -15,6 +16,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import type { ServerRow } from '#module/login/items/LoginServerItem';
 import type { LoadingView as Loading } from '#module/login/view/LoadingView';
 import * as views from '#module/login/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import type { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { List } from '#runtime/List';
 import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
@@ -133,4 +136,23 @@ it('a player whose next account is refused can go back to the one before', async
   const list = find('accounts').getComponent(ScrollerListComponent);
   list?.dispatchEvent(ListEvent.ItemTapped, 1, list.dataProvider[1], list.node);
   expect([choose.mock.calls, restart.mock.calls.length]).toEqual([[['mine']], 1]);
+});
+
+it('the accounts of a shared device are listed by the names of their players, renamed ones too', async () => {
+  const settings = SettingModule.Ins;
+  const play = (account: string, name: string) => {
+    AgentMgr.Ins.account = account;
+    PlayerModule.Ins.onPlayerInfoPush({ name } as PlayerInfo_PlayerInfo_S2C);
+  };
+  for (const account of ['x1', 'x2', 'x3']) {
+    settings.setPassword(account, 'secret');
+    settings.addAccountRecord(account);
+  }
+  play('x1', 'Ann');
+  play('x2', 'Bob');
+  play('x2', 'Ben');
+  await show(views.UserCenterView);
+  await clock.advance(100);
+  const cells = find('accounts').getComponentsInChildren(Label);
+  expect(cells.map(({ string }) => string).slice(0, 3)).toEqual(['x3', 'Ben', 'Ann']);
 });
