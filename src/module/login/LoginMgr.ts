@@ -248,9 +248,11 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
     AgentMgr.Ins.login(account);
   }
 
-  private onNotRegistered(_account: string, refusal: string): void {
-    PopMgr.Ins.show(refusal || i18n('注册失败'));
+  private onNotRegistered(account: string, refusal: string): void {
+    // An account that the server still knows: its saved password is wrong. The next tap offers all accounts.
+    if (refusal && account === this.reregistered) PopMgr.Ins.show(i18n('保存的密码不对，请选择其他账号'));
     // The next tap registers again, under another random name.
+    else PopMgr.Ins.show(refusal || i18n('注册失败'));
     this.loginStageType = LoginStageType.DoLoginFail;
   }
 

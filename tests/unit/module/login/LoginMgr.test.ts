@@ -211,6 +211,7 @@ describe('the account', () => {
     agent.dispatchEvent(AgentEventType.LoginPhpFaild, 'php登录失败', 'a', false);
     refuse();
     agent.dispatchEvent(AgentEventType.RegisterFaild, 'a', '账号已存在');
+    expect(PopMgr.Ins.show).toHaveBeenLastCalledWith('保存的密码不对，请选择其他账号');
     expect(openScreens.has('UserCenterView')).toBe(false);
     refuse();
     expect([openScreens.has('UserCenterView'), vi.mocked(agent.register).mock.calls.length]).toEqual([
