@@ -8,6 +8,7 @@ import { Label } from '#engine/text/Label';
 import { ProgressBar } from '#engine/ui/ProgressBar';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameSprite } from '#extension/game/GameSprite';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { ListView } from '#framework/view/list/ListView';
@@ -96,7 +97,7 @@ export class ActView18 extends ActivityBasePanel {
   private eat(code: number): void {
     const num = mouthfulOf(code);
     if (!num) PopMgr.Ins.addMidMsg(i18n('数量不足'));
-    else if (this.ask(EatingDeed.Eat, code, num)) {
+    else if (!SocketMgr.Ins.tellIfOffline() && this.ask(EatingDeed.Eat, code, num)) {
       this.dish = code;
       this.chew();
     }

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vite
 import { GameMgr } from '#core/manager/GameMgr';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -51,6 +52,7 @@ beforeAll(() => {
 });
 beforeEach(() => {
   line = new FakeLine();
+  vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
   toasts = [];
   owned = 0;
   vi.spyOn(console, 'log').mockImplementation(() => {});
@@ -355,6 +357,20 @@ it('several taps send one request to eat, and a lost answer allows the next', as
   store.setData(ActivityType.MoonCakeEating, { grade: 20, targeted: [] });
   tap('btnNode');
   expect(operations().at(-1)).toEqual({ operType: 2, itemCode: 1, num: 1 });
+});
+
+it('nobody eats without a connection', async () => {
+  owned = 25;
+  runActivity(ActivityType.MoonCakeEating, [[[7], [8]], [[1, 20, gift]]], { grade: 15, targeted: [] });
+  await show(ActView18, { activityCode: ActivityType.MoonCakeEating });
+  const eater = find('eater');
+  const bite = async () => {
+    tap('ColorBtn');
+    await clock.advance(80);
+    return eater.scaleY < 1;
+  };
+  vi.mocked(SocketMgr.Ins.isConnecting).mockReturnValueOnce(false);
+  expect([await bite(), await bite()]).toEqual([false, true]);
 });
 
 it('shows the rewards of a meal if the player leaves before the answer', async () => {
