@@ -5,6 +5,7 @@ import { TouchType } from '#engine/input/EventTouch';
 import { Motions } from '#engine/motion/Motions';
 import { Node } from '#engine/scene/Node';
 import { GameSpine } from '#extension/game/GameSpine';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -148,6 +149,7 @@ export class ActView338 extends ActivityBaseView {
       PopMgr.Ins.show(i18n('请正确放入符文'));
       return;
     }
+    if (SocketMgr.Ins.tellIfOffline()) return;
     const type = part.config.swap.type || RUNE;
     this.act.operate({ type, replacementInfo: [{ uuid, code: wanted.code }] }, (failure) => {
       if (failure) this.ui.commonProgressBar.curValue = 0;

@@ -1,16 +1,21 @@
 import { afterEach, beforeAll, expect, it, vi } from 'vitest';
+import { RuneLO } from '#config/table/gear';
 import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ItemBuyView } from '#module/common/views';
 import type { SwapRow } from '#module/exchange/view/ActView89';
-import { ActView89 } from '#module/exchange/views';
+import { ActView89, ActView338 } from '#module/exchange/views';
+import { RuneModule } from '#module/rune/RuneModule';
+import { ActivityType } from '#proxy/proto/ActivityProto';
 import { PERIODIC_EXCHANGE as code } from '#rules/activities/exchange';
 import { clock } from '#runtime/Clock';
-import { find, openStage, show } from '../common/view/stage';
+import { runActivity } from '../activity/runActivity';
+import { fillTable, find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 beforeAll(() => {
@@ -52,4 +57,22 @@ it.each([
   await clock.advance(10_000);
   if (isLoading) announce();
   expect([rows().map(({ id }) => id), UIMgr.Ins.isOpen(ItemBuyView)]).toEqual([[2], false]);
+});
+
+it('a rune is only seen to change if there is a connection', async () => {
+  new FakeLine();
+  const isOnline = vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(false);
+  vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  vi.spyOn(RuneModule.Ins, 'getRuneByUuid').mockReturnValue({ code: 1 } as never);
+  fillTable(RuneLO, [1, 2].map((code) => ({ code, id: code, level: 1 })) as never);
+  runActivity(ActivityType.Replacement, [[0, [[1, [[1, 1, 50]]]]]], { targeted: [] });
+  await show(ActView338, { activityCode: ActivityType.Replacement });
+  Object.assign(ActivityModule.Ins, { actOriginRuneUuid: 'mine', actTargetRuneCode: 2 });
+  const isSeen = () => {
+    tap('btn_displace');
+    return find('probar_spine').active;
+  };
+  const offline = isSeen();
+  isOnline.mockReturnValue(true);
+  expect([offline, isSeen()]).toEqual([false, true]);
 });
