@@ -41,6 +41,7 @@ import { type CastFacts, type DebugLine, debugLine } from './debugLine';
 import { FishingEventType, FishingStatusType } from './FishingEventType';
 import { FishingHandBook } from './FishingHandBook';
 import { registerFishingDots } from './fishingDots';
+import { fishingRequests } from './fishingRequests';
 import { hearFishingServer } from './hearFishingServer';
 import { hostFilter } from './hostFilter';
 import { SaleReward } from './SaleReward';
@@ -202,7 +203,8 @@ export class FishingModule extends FishingHandBook {
     const { power, bait } = fishingInfo;
     const lack = power <= 0 ? i18n('体力不足') : this.hasBait(bait) ? '' : i18n('当前鱼饵不足');
     if (lack) {
-      PopMgr.Ins.addMidMsg(lack);
+      // The answer to the last purchase may bring it.
+      if (!fishingRequests.gate.mustWait()) PopMgr.Ins.addMidMsg(lack);
       this.hostFishing = false;
       return;
     }

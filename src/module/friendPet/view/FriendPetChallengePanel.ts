@@ -1,6 +1,7 @@
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { friendRequests } from '#module/friend/friendRequests';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
 import { PetIdentity } from '#proxy/proto/FriendProto';
@@ -69,7 +70,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
       const { target } = this;
       this.close();
       store.catchPet(target, (failure) => failure || UIMgr.Ins.close(FriendPetArrestPanel));
-    } else PopMgr.Ins.show(i18n('体力不足'));
+    } else if (!friendRequests.purchaseGate.mustWait('power')) PopMgr.Ins.show(i18n('体力不足'));
   }
 
   private askMaster(): void {

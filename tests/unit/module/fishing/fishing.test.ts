@@ -214,6 +214,17 @@ it('auto fishing goes on until the power ends, and a full tank never stops it', 
   await expectAgreement();
 });
 
+it('who has just bought stamina isn’t told that it is lacking', async () => {
+  await enter({ power: 0 });
+  give(anna.player, [[EntityType.EEntityTypeMoney, Currency.EPropertyTypeDiamond, 100]]);
+  fishingRequests.buyPower(2);
+  store.startFishing();
+  expect([casts(), toasts]).toEqual([0, []]);
+  await pass(1);
+  store.startFishing();
+  expect(casts()).toBe(1);
+});
+
 it('auto fishing pauses at a catch of the chosen quality until the player has decided', async () => {
   await enter({ power: 9 });
   hostFilter.color = ColorType.EColorTypeOrange;

@@ -4,9 +4,11 @@ import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { friendRequests } from '#module/friend/friendRequests';
 import { FriendPetModule, FriendPetModuleEventType as PetEvent } from '#module/friendPet/FriendPetModule';
 import { FriendPetUtil } from '#module/friendPet/FriendPetUtil';
 import type { PetPlace } from '#module/friendPet/items/FriendPetMainViewPetItem';
@@ -234,6 +236,22 @@ it('one pet is caught at a time, also before the server has answered: there may 
   tellWaiters(line.requests('CatchPet')[0][2], (waiter) => waiter.reply({}));
   expect(await catchPet(8)).toBe(2);
   tellWaiters(line.requests('CatchPet')[1][2], (waiter) => waiter.reply({}));
+});
+
+it('who has just bought stamina isn’t told that it is lacking', async () => {
+  vi.spyOn(store, 'unlockPetSlotNum', 'get').mockReturnValue(1);
+  vi.spyOn(store, 'isCanArrest').mockReturnValue(false);
+  const toast = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  await show(FriendPetChallengePanel, { playerId: 7 });
+  const isTold = () => {
+    toast.mockClear();
+    tap('challengeBtn');
+    return toast.mock.calls.some(([words]) => words === '体力不足');
+  };
+  const before = isTold();
+  friendRequests.buyPower(1);
+  expect([before, isTold()]).toEqual([true, false]);
+  tellWaiters(line.requests('BuyPower')[0][2], (waiter) => waiter.reply({}));
 });
 
 it('a pet fights for freedom once at a time, also by a helper: it may be free already', () => {
