@@ -6,7 +6,7 @@ import { fetchView } from '#framework/view/fetchView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
-import { CommonRewardView } from '#module/common/views';
+import { CommonRewardView, CommonTipsDialog } from '#module/common/views';
 import { BaseModule } from '#runtime/BaseModule';
 import { i18n } from '#runtime/i18n';
 import { MVCRegister } from '#runtime/MVCRegister';
@@ -28,8 +28,9 @@ const MAX_PAUSE = 40;
 /** Seconds without a reconnect after which the next one needs no pause. */
 const PAUSE_RESET_TIME = 120;
 /**
- * Seconds until the screen for rewards is loaded ahead: late enough for the first screens, and early enough that it can
- * show what a paid request has brought even if the connection gets lost.
+ * Seconds until the screen for rewards and the dialog for questions are loaded ahead: late enough for the first screens.
+ * What a paid request has brought then shows even if the connection gets lost, and on a slow line no question opens after
+ * the player has left the screen that asks it.
  */
 const PREFETCH_DELAY = 10;
 
@@ -67,7 +68,9 @@ export class LostAnswers extends BaseModule {
 
   override onEnterGame(): void {
     SocketMgr.Ins.onLost = (request) => this.take(request);
-    this.timers.after(PREFETCH_DELAY, () => void fetchView(CommonRewardView));
+    this.timers.after(PREFETCH_DELAY, () => {
+      for (const view of [CommonRewardView, CommonTipsDialog]) void fetchView(view);
+    });
   }
 
   override onExitGame(): void {

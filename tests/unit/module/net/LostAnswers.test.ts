@@ -2,6 +2,7 @@ import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { CommonTipsDialog } from '#module/common/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { NetRecontentView } from '#module/net/views';
 import { Protocol } from '#proxy/define/Protocol';
@@ -70,6 +71,12 @@ it('a lost query is repeated five times, and causes no reconnection', async () =
   await clock.advance(60_000);
   expect(line.sent.map(([name, , given]) => [name, given])).toEqual(Array(5).fill(['GetRuneInfo', args]));
   expect(connect).not.toHaveBeenCalled();
+});
+
+it('the dialog for questions loads ahead: on a slow line, the player would have left the screen that asks', async () => {
+  const load = vi.spyOn(CommonTipsDialog, 'load');
+  await clock.advance(12_000);
+  expect(load).toHaveBeenCalled();
 });
 
 it('a slow reconnection opens the reconnection screen', async () => {
