@@ -178,6 +178,20 @@ export function keep(player: Player, thing: Stack | OwnArtifact): Magical_GameDe
   return messageOf(infoOf(thing));
 }
 
+/** Makes an artifact as new, and gives back everything it was trained with. Engravings are lost. */
+export function untrain(player: Player, artifact: OwnArtifact): Magical_GameDef_S2C[] {
+  const returned: Magical_GameDef_S2C[] = [];
+  const stacks = new Map<number, number>();
+  for (const thing of artifact.eaten) {
+    if ('uuid' in thing) returned.push(keep(player, thing));
+    else stacks.set(thing.code, (stacks.get(thing.code) ?? 0) + thing.num);
+  }
+  for (const [code, num] of stacks) returned.push(keep(player, { code, num }));
+  const lines = artifact.born.map((id) => ({ id, level: 0 }));
+  Object.assign(artifact, { level: 1, exp: 0, lines, eaten: [] });
+  return returned;
+}
+
 export const magicalKind: EntityKind = {
   give(player, code, num, reward) {
     const row = MagicalLO.get(code);

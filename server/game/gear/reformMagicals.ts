@@ -1,4 +1,4 @@
-import { SClientCost_GameDef_S2C, type SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { starOf, topStar } from '#rules/growth/magicals';
 import {
   dueReform,
@@ -24,6 +24,7 @@ import {
   type OwnArtifact,
   type OwnReform,
   type Portion,
+  untrain,
 } from './magicals';
 
 const NONE: OwnReform = { reformLevel: 0, reformSection: 0, reformStar: 0, paid: [], eaten: [] };
@@ -66,7 +67,10 @@ export function raiseReformStar(player: Player, uuid: string) {
   };
 }
 
-/** Raises the reform's section. This consumes artifacts that are neither worn, nor in a team, nor reformed. */
+/**
+ * Raises the reform's section. This consumes artifacts that are neither worn, nor in a team, nor reformed, and gives back
+ * what they were trained with.
+ */
 export function breakReform(player: Player, uuid: string, portions: Iterable<Portion>) {
   const { artifact, code, reform } = dueFor(player, uuid, ReformStep.Section);
   const reformSection = reform.reformSection + 1;
@@ -80,8 +84,11 @@ export function breakReform(player: Player, uuid: string, portions: Iterable<Por
   demand(eaten.length === offering.reduce((sum, [, , num]) => sum + num, 0));
   const clientCost = new SClientCost_GameDef_S2C();
   clientCost.magicals.addAll(consume(player, eaten));
+  const clientReward = new SClientReward_GameDef_S2C();
+  for (const other of eaten) clientReward.magicals.addAll(untrain(player, other));
   return {
     clientCost,
+    clientReward,
     ...applyReform(player, artifact, { ...reform, reformSection, eaten: [...reform.eaten, ...eaten] }),
   };
 }

@@ -25,11 +25,11 @@ import {
   consume,
   foodOf,
   isInit,
-  keep,
   MAGICAL,
   type OwnArtifact,
   type Portion,
   type Stack,
+  untrain,
 } from './magicals';
 import { reformRefund, undoReform } from './reformMagicals';
 
@@ -118,18 +118,11 @@ export function refundOf(player: Player, uuid: string): Amount[] {
   return sums([...eaten, ...reformRefund(artifact)]);
 }
 
-/** Resets an artifact and gives back everything it was trained with. Engravings are lost. */
+/** Resets an artifact and gives back everything spent on it, except for its engravings. */
 export function rebirth(player: Player, uuid: string) {
   const artifact = artifacts.of(player, uuid);
   demand(!isInit(artifact));
   const clientReward = undoReform(player, artifact);
-  const stacks = new Map<number, number>();
-  for (const thing of artifact.eaten) {
-    if ('uuid' in thing) clientReward.magicals.add(keep(player, thing));
-    else stacks.set(thing.code, (stacks.get(thing.code) ?? 0) + thing.num);
-  }
-  for (const [code, num] of stacks) clientReward.magicals.add(keep(player, { code, num }));
-  const lines = artifact.born.map((id) => ({ id, level: 0 }));
-  Object.assign(artifact, { level: 1, exp: 0, lines, eaten: [] });
+  clientReward.magicals.addAll(untrain(player, artifact));
   return { clientReward, magical: artifactChanged(player, artifact) };
 }

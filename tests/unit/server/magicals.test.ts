@@ -3,6 +3,7 @@ import '#server/modules/Hero';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
 import { HeroLO } from '#config/table/heroes';
 import { EntityType } from '#proxy/proto/CommonProto';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { isSkillLine } from '#rules/growth/magicals';
 import { entityKinds, give } from '#server/game/entities';
 import { allMagicals, artifacts, MAGICAL, type OwnArtifact } from '#server/game/gear/magicals';
@@ -184,4 +185,24 @@ it('a reform rises level by level, consumes only artifacts that no hero wears, a
   expect(held()).toEqual(before);
   expect(player.role.fightCap).toBe(strengths[0]);
   expect(entityKinds[ITEM]?.count?.(player, TRANSFORM_DUST)).toBe(500);
+});
+
+it('a reform gives back what a consumed artifact was trained with', () => {
+  trident.lines = trident.lines.map(({ id }) => ({ id, level: 5 }));
+  trident.reform = { reformLevel: 5, reformSection: 0, reformStar: 0, paid: [], eaten: [] };
+  const [crystal] = find(CRYSTAL);
+  const [amulet] = find(AMULET);
+  const before = held();
+  feed(crystal, [stack(DUST, 4), single(amulet)]);
+  const { clientReward } = ask('UpSectionReformMagical', {
+    uuid: trident.uuid,
+    uuidInfos: [single(crystal)],
+  });
+  const returned = (clientReward as SClientReward_GameDef_S2C).magicals;
+  expect(Array.from(returned, ({ code, num }) => [code, num])).toEqual([
+    [AMULET, 1],
+    [DUST, 4],
+  ]);
+  ask('RollbackMagicalReform', { uuid: trident.uuid });
+  expect(held()).toEqual({ ...before, [trident.uuid]: held()[trident.uuid] });
 });
