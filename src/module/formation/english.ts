@@ -12,7 +12,7 @@ export default {
   下阵: 'Remove',
   替换: 'Replace',
   继承: 'Hand Over',
-  '将${0}的等级装备100%转移至${1}': "${1} gets all of ${0}'s levels and gear",
+  '将${0}的等级装备100%转移至${1}': "${1} gets ${0}'s level, weapon and armour",
   '重 生': 'Reset',
   全额: 'Full Refund',
   '${0}和${1}交换了位置': '${0} and ${1} have changed places',
