@@ -16,7 +16,8 @@ export default {
   升星属性: 'Star Stats',
   随机属性: 'Random Stats',
   '获取技能&属性预览': 'Possible skills and stats',
-  '返还100%养成资源，神器重置为初始状态': 'The artifact is fully reset, and all materials are returned',
+  '返还100%养成资源，神器重置为初始状态':
+    'The artifact is as new again. Everything but its engravings is returned',
   暂无神器: 'No artifacts yet',
   关卡奖杯里藏着神器: 'Found in later stages',
   '等级：': 'Level:',
