@@ -80,7 +80,7 @@ const daily: readonly Errand[] = [
   {
     deed: TaskDeed.ShopBuyTimes,
     goal: 1,
-    desc: say('在商店购买1次', 'Buy something in the shop'),
+    desc: say('在黑市购买1次', 'Buy at the Black Market'),
     feature: Feature.ShopMystical,
     reward: share(100),
   },

@@ -199,7 +199,7 @@ it('tasks lead to their screens, are claimed one by one or all at once, and unlo
   await saveStill('tasks-day');
   const buy = async () =>
     player.touch((await isOpen('ShopBuyNumView')) ? 'shopBuyNumView/btn_buy' : 'shopRefreshView/goodsButton');
-  await follow('在商店购买', 'ShopRefreshView', buy, ({ day }) => day[TaskDeed.ShopBuyTimes].done >= 1);
+  await follow('在黑市购买', 'ShopRefreshView', buy, ({ day }) => day[TaskDeed.ShopBuyTimes].done >= 1);
 
   // Claims all remaining tasks at once, then the reward boxes.
   await openTasks();

@@ -24,7 +24,7 @@ export const challenges: readonly Challenge[] = [
   [TaskDeed.DailyFortressChallengeNum, 20, say('挑战或扫荡梦境20次', 'Fight or sweep 20 dreams')],
   [TaskDeed.CrystalTowerOpenTowerBox, 60, say('开启60颗水晶', 'Open 60 crystals')],
   [TaskDeed.FinishBranchTask, 40, say('完成40个日常任务', 'Do 40 daily tasks')],
-  [TaskDeed.ShopBuyTimes, 15, say('在商店购物15次', 'Make 15 shop purchases')],
+  [TaskDeed.ShopBuyTimes, 15, say('在黑市购物15次', 'Buy 15 things at the Black Market')],
 ].map(([deed, target, desc], i) => ({
   code: 306001 + i,
   deed: deed as TaskDeed,

@@ -29,7 +29,7 @@ activity({
       gifts: [[share(50, Item.Honey), diamonds(30)]],
     },
     {
-      title: say('在商店购物', 'Buy from shops'),
+      title: say('在黑市购物', 'Buy at the Black Market'),
       deed: TaskDeed.ShopBuyTimes,
       targets: [2, 5, 10],
       gifts: [[share(50, Item.Honey), share(100)]],

@@ -13,7 +13,7 @@ const { Box, BigBox, Task } = JigsawClaim;
 /** Deeds with four goals each. Every goal brings a piece of the picture. */
 const errands = [
   [TaskDeed.HighGashaponTimes, [5, 10, 20, 30], say('招募英雄', 'Summon heroes'), Feature.HeroGaCha],
-  [TaskDeed.ShopBuyTimes, [1, 3, 6, 10], say('在商店购物', 'Buy from shops'), Feature.ShopMystical],
+  [TaskDeed.ShopBuyTimes, [1, 3, 6, 10], say('在黑市购物', 'Buy at the Black Market'), Feature.ShopMystical],
   [
     TaskDeed.CrystalTowerOpenTowerBox,
     [20, 50, 100, 200],
