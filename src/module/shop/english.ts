@@ -13,7 +13,7 @@ export default {
   自动购买: 'Auto-buy',
   自动列表: 'Choose',
   自动购买列表: 'Auto-buy',
-  勾选道具会在下次刷新时自动消耗资源购买: 'Ticked goods are bought whenever a refresh brings them',
+  勾选道具会在下次刷新时自动消耗资源购买: 'Ticked goods are bought as soon as they are on sale',
   '保 存': 'Save',
   刷新时间: 'New in',
   刷新: 'Refresh',
