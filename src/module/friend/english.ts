@@ -40,7 +40,7 @@ export default {
   '<color=#fb251d>${0}</color><color=#4B3623>后出现</color>':
     '<color=#4B3623>Appears in </color><color=#fb251d>${0}</color>',
   '<color=#414e1b>${0}</color><color=#4B3623>后消失</color>':
-    '<color=#4B3623>Gone in </color><color=#414e1b>${0}</color>',
+    '<color=#4B3623>Opens in </color><color=#414e1b>${0}</color>',
   '没有罐头，快去占领一个吧': 'No can here. Go and take one!',
   还没有罐头: 'No cans yet',
   '好友越多，罐头越多': 'The more friends, the more cans',
@@ -71,6 +71,7 @@ export default {
   '开 战': 'Fight',
   攻击占领者: 'Fight the Guard',
   占领并布阵防守: 'Take it, and guard it',
+  '布 阵@can': 'Guard It',
   '展 开': 'More',
   '收 起': 'Less',
   至少上阵一名英雄: 'Choose at least one hero',

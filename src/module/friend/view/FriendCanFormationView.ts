@@ -191,7 +191,7 @@ export class FriendCanFormationView extends BaseView<CanData> {
     ui.enemyFormation.setData({ uuid2PosMap: {} });
     ui.gp_noEnemy.active = !isHeld;
     ui.btn_capture.color = isHeld ? BTN_COLOR.YELLOW : BTN_COLOR.PURPLE;
-    ui.btn_capture.string = isHeld ? i18n('开 战') : i18n('布 阵');
+    ui.btn_capture.string = isHeld ? i18n('开 战') : i18n('布 阵@can');
     ui.lb_captureTip.string = isHeld ? i18n('攻击占领者') : i18n('占领并布阵防守');
     const row = isHeld ? undefined : FriendCansLO.get(level);
     ui.rightPlate.show([], '???', row && { icon: ResPathUtils.getShuzhiPath(row.icon), name: row.name });
