@@ -47,7 +47,7 @@ const shelves: readonly Shelf[] = [
   },
   {
     shopType: ShopType.ShopTypeDerma,
-    shopName: say('皮肤商店', 'Skins'),
+    shopName: say('皮肤商店', 'Style Shop'),
     firstId: 4001,
     limit: [0, 1],
     goods: [

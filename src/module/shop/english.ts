@@ -4,7 +4,7 @@ export default {
   '黑 市': 'Black Market',
   黑市商店: 'Market',
   神秘商店: 'Mystery Shop',
-  皮肤商店: 'Skins',
+  皮肤商店: 'Style Shop',
   荣耀商店: 'Honour Shop',
   '新货到啦，先到先得！': 'New goods just came in!',
   暂时没有货物: 'No goods right now',
