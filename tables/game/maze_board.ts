@@ -47,7 +47,7 @@ const luck = [
     Cell.CheaperShops,
     say(
       `店主心情很好，接下来${LUCKY_USES[Cell.CheaperShops]}次购买打八折！`,
-      `The shopkeeper is in a good mood: 20% off your next ${LUCKY_USES[Cell.CheaperShops]} purchases!`,
+      `The shopkeeper is in a good mood: 20% off your next ${LUCKY_USES[Cell.CheaperShops]} purchases at the Spring Shop!`,
     ),
   ],
 ] as const;

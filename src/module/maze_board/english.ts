@@ -25,7 +25,7 @@ export default {
   '<color=#ff6041><outline color=#000000  width=2>${0}折</color></outline>':
     '<color=#ff6041><outline color=#000000  width=2>${1}%</color></outline>',
   '<color=#ffeb9d><outline color=#000000  width=2>优惠在迷宫商店中购买</color></outline>':
-    '<color=#ffeb9d><outline color=#000000  width=2> on your next shop purchases (</color></outline>',
+    '<color=#ffeb9d><outline color=#000000  width=2> at the Spring Shop (purchases: </color></outline>',
   '<color=#ffeb9d><outline color=#000000  width=2>商品</color></outline>':
     '<color=#ffeb9d><outline color=#000000  width=2>)</color></outline>',
   // Garden
