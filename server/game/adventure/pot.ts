@@ -90,10 +90,14 @@ export function claimAdvert(player: Player): Amount[] {
   return earnAtOnce(player);
 }
 
-/** To be called before the pot grows `at` a time: time before it during which the pot was full mustn't count afterwards. */
+/**
+ * To be called before the pot grows `at` a time: time before it during which the pot was full mustn't count afterwards. So
+ * a full pot's time stood still until then, and goes on from there.
+ */
 function settle(player: Player, at = player.world.now): void {
   const state = updatePot(player);
-  if (at > state.since + limitOf(player)) state.counted = at;
+  const limit = limitOf(player);
+  if (at > state.since + limit) Object.assign(state, { counted: at, since: at - limit });
 }
 
 /**

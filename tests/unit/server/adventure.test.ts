@@ -339,13 +339,20 @@ it('a larger pot lets the team fight on for longer while its player is away', as
 });
 
 it('a larger pot fills for longer, but earnings that were missed before stay lost', async () => {
-  await sleep(13 * HOUR);
+  await sleep(50 * HOUR);
   enlargePot(player, 2 * HOUR);
-  await sleep(HOUR);
-  const { hangUpInfo } = await ask('GetHangUpInfo');
-  expect(hangUpInfo.hangUpLimit).toBe(14 * HOUR);
-  const rewards = Array.from(hangUpInfo.hangUpRewards, ({ type, code, num }) => [type, code, num]);
-  expect(rewards).toEqual(promised(claimable(earn({}, 1, 13 * 60))));
+  for (const [slept, hours] of [
+    [1, 13],
+    [50, 14],
+  ]) {
+    await sleep(slept * HOUR);
+    const { hangUpInfo } = await ask('GetHangUpInfo');
+    expect(hangUpInfo.hangUpLimit).toBe(14 * HOUR);
+    const shown = Math.min(player.world.now - hangUpInfo.hangUpLGDt, hangUpInfo.hangUpLimit);
+    expect(Math.round(shown / HOUR)).toBe(hours);
+    const rewards = Array.from(hangUpInfo.hangUpRewards, ({ type, code, num }) => [type, code, num]);
+    expect(rewards).toEqual(promised(claimable(earn({}, 1, hours * 60))));
+  }
 });
 
 it('earning time that was bought before an absence and delivered after it also counts for the absence', async () => {
