@@ -39,7 +39,8 @@ export class TriggerGifts {
   private readonly hearing = new Hearing(this);
   private readonly command: OrderCommand = {
     order: OnRewardGetOrderType.TriggerGifts,
-    judgeFunc: () => this.isWaiting && clock.now() - this.addedAt < REWARD_WINDOW,
+    // What the player has won or reached comes first. At login, that is also what happened while they were away.
+    judgeFunc: () => this.isWaiting && !MomentMgr.Ins.hasNews && clock.now() - this.addedAt < REWARD_WINDOW,
     commendFunc: () => this.show(),
   };
 

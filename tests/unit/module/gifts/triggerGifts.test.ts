@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { MomentMgr } from '#framework/view/MomentMgr';
+import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { UIEventType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -8,7 +8,7 @@ import { TriggerGifts } from '#module/activity/duties/TriggerGifts';
 import type { OpensByItself } from '#module/activity/OpensByItself';
 import { CommonModule } from '#module/common/CommonModule';
 import { OrderCommendType } from '#module/common/OrderCommands';
-import { HangUpView } from '#module/hangup/views';
+import { HangUpView, HangupBattleOfflineRewardView } from '#module/hangup/views';
 import { clock } from '#runtime/Clock';
 import '#module/gifts/index';
 
@@ -48,4 +48,16 @@ it('otherwise shows a gift when the player is back on the adventure screen', () 
   gifts.addLevels(['c']);
   gifts.callUp();
   expect(show.mock.calls.map(([, { over }]) => over)).toEqual([HangUpView]);
+});
+
+it('after an absence that brought a new level, a gift waits for the welcome', () => {
+  const open = vi.spyOn(ActivityModule.Ins, 'openViewByCode').mockReturnValue();
+  const announceLevel = () => CommonModule.Ins.callOrderCommend(OrderCommendType.OnRewardGet, 1, {}, true);
+  MomentMgr.Ins.show(HangupBattleOfflineRewardView, { rank: MomentRank.Welcome, over: HangUpView });
+  gifts.addLevels(['e']);
+  announceLevel();
+  expect([open.mock.calls.length, gifts.isWaiting]).toEqual([0, true]);
+  MomentMgr.Ins.clear();
+  announceLevel();
+  expect(open).toHaveBeenCalledOnce();
 });
