@@ -3,6 +3,7 @@ export default {
   // Offline earnings
   挂机奖励: 'Earnings',
   累积产出资源: 'Earnings so far',
+  '累积产出资源@away': 'Won while you were away',
   '已累积产出：': 'Earning for',
   好友助力: 'Friends',
   永久加钟: 'More Time',

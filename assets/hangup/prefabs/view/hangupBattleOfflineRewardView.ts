@@ -47,7 +47,7 @@ const rewards = skin('gp_reward', 'card', {
   size: [INNER, 208],
   layout: { type: LayoutType.Vertical, paddingTop: 14, paddingBottom: 22, spacingY: 14, fitContent: true },
   children: [
-    text('rewardHeading', '累积产出资源', { size: [INNER - 40, 32], color: look.quiet }),
+    text('rewardHeading', '累积产出资源@away', { size: [INNER - 40, 32], color: look.quiet }),
     rows('ScrollView_reward', {
       cell: itemCell('base_item', { side: CELL_SIDE, tappable: true }),
       grid: true,
