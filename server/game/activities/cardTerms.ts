@@ -6,7 +6,7 @@ import { times } from '../entities';
 import { changePrivileges } from '../player/privileges';
 import { sendMail } from '../world/index';
 import type { Act } from './Act';
-import { goodsOf, type Sale } from './activity';
+import { activities, goodsOf, type Sale } from './activity';
 
 /** Number of the card among the gifts that its activity sells: there is no other. */
 const CARD = 1;
@@ -46,14 +46,17 @@ const privileges = ({ hours = 0, percent = 0, dreams = 0 }: Terms) => ({
  * Mails the daily gifts of past days that the player hasn't claimed: they are paid for. Called before each claim and
  * purchase, so only the gift of `giftDay` can have been claimed.
  */
-function sendMissed(act: Act<CardState>, { daily }: Terms, days = Number.POSITIVE_INFINITY): void {
+function sendMissed(act: Act<CardState>, { code, daily }: Terms, days = Number.POSITIVE_INFINITY): void {
   const { own, player, now } = act;
   const today = dayOf(now);
   const { buyDt, giftDay = today } = own;
   if (!buyDt || !renew(own, 'giftDay', today)) return;
   const isClaimed = act.at(now - (today - giftDay) * DAY).takenToday(DAILY_GIFT) > 0;
   const missed = Math.min(today, dayOf(buyDt) + days) - giftDay - Number(isClaimed);
-  if (missed > 0) sendMail(player, MailType.EMailTypeDailyTaskExpReward, times(daily, missed));
+  if (missed <= 0) return;
+  // Untranslated, as in other letters.
+  const title = activities.get(code)?.shows.title ?? '';
+  sendMail(player, MailType.EMailTypeMonthCardReward, times(daily, missed), [title]);
 }
 
 /** A card that lasts some days, with the day of purchase: `activity({ code, shows, ...daysCard({ … }) })` */

@@ -5,6 +5,7 @@ import { afterAll, beforeAll, expect, it } from 'vitest';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import type { EntityType } from '#proxy/proto/CommonProto';
 import { PushHangUpInfoP_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
+import { MailType } from '#proxy/proto/MailProto';
 import { DREAM_CARD } from '#rules/activities/cards';
 import { claimable, earn, POT_LIMIT } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
@@ -100,6 +101,11 @@ it('a card that was paid twice lasts twice as long', async () => {
   await claim(ActivityType.MonthCard1009);
   await clock.advance(DAY);
   await expect(claim(ActivityType.MonthCard1009)).rejects.toThrow();
+  const { kind, gaps } = lettersOf(bella.player, bella.player.id).at(-1) ?? {};
+  expect([kind, gaps], 'the gifts of missed days come by mail, with the name of their card').toEqual([
+    MailType.EMailTypeMonthCardReward,
+    ['尊享周卡'],
+  ]);
 });
 
 it('the lifetime card sends its diamonds by mail, once a day', async () => {
