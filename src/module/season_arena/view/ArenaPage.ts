@@ -26,6 +26,8 @@ const TEAM_LIFETIME = 60;
 /** What the page needs of an arena's store. */
 interface ArenaStore {
   readonly chalList: readonly ArenaFoe[];
+  /** Requests the player's record. */
+  askForInfo(): void;
   /** Requests other opponents. */
   refresh(): void;
   challenge(playerId: number): void;
@@ -78,9 +80,9 @@ export abstract class ArenaPage extends BaseView {
       this.isSkipped = !this.isSkipped;
       this.drawSkip();
     });
-    this.onTapWhileOpen(page.rankBtn, () => this.openRanks(this.ranks));
-    this.onTapWhileOpen(page.rewardBtn, () => this.openRanks(this.rewards));
-    this.onTapWhileOpen(page.recordBtn, () => UIMgr.Ins.open(this.records, UILayerType.View));
+    this.onTapForNews(page.rankBtn, () => this.openRanks(this.ranks));
+    this.onTapForNews(page.rewardBtn, () => this.openRanks(this.rewards));
+    this.onTapForNews(page.recordBtn, () => UIMgr.Ins.open(this.records, UILayerType.View));
     this.onTapWhileOpen(page.refreshBtn, () => this.store.refresh());
     this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.drawStrengths);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, this.showTeam);
@@ -96,6 +98,14 @@ export abstract class ArenaPage extends BaseView {
 
   protected onTapWhileOpen(button: GameButton, act: () => void): void {
     this.onTap(button, () => this.checkOpen() && act());
+  }
+
+  /** For buttons that open what has changed since: other players' fights move this one's place on the page, too. */
+  private onTapForNews(button: GameButton, open: () => void): void {
+    this.onTapWhileOpen(button, () => {
+      this.store.askForInfo();
+      open();
+    });
   }
 
   protected drawOwnRecord(): void {

@@ -254,6 +254,21 @@ describe('a fight', () => {
     expect(UIMgr.Ins.isOpen(CommonStageInfoView)).toBe(false);
   });
 
+  it('by another player changes the place on the page, too, once a list shows it', async () => {
+    line.receive(new RefreshR_SeasonArena_S2C(), { chalList: opponents(7) });
+    await show(SeasonArenaMainView, undefined, UILayerType.FullScreen);
+    await vi.waitFor(async () => {
+      await clock.advance(50);
+      find('rankBtn');
+    });
+    vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+    for (const button of ['rankBtn', 'rewardBtn', 'recordBtn']) {
+      line.sent.length = 0;
+      tap(button);
+      expect(line.requests('GetSeasonArenaInfo'), button).toHaveLength(1);
+    }
+  });
+
   it('waits for the opponent’s team, and without a connection the player is told why', async () => {
     line.receive(new RefreshR_SeasonArena_S2C(), { chalList: opponents(7) });
     await show(SeasonArenaMainView, undefined, UILayerType.FullScreen);
