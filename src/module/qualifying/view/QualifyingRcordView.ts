@@ -21,5 +21,7 @@ export class QualifyingRcordView extends BasePanel {
 
   override addEvents(): void {
     this.hear(QualifyingModule.Ins, QualifyingModuleEventType.InfoUpdate, () => this.updateView());
+    // Others may have challenged the player since.
+    QualifyingModule.Ins.refresh();
   }
 }

@@ -313,6 +313,18 @@ describe('a match', () => {
     tap('watchBtn');
     expect(line.requests('BattlePlayBack')).toHaveLength(1);
   });
+
+  it('is listed at once if another player began it: the list is requested again with each opening', async () => {
+    receiveInfo({ level: 4 });
+    for (const count of [1, 2]) {
+      line.sent.length = 0;
+      await show(QualifyingRcordView);
+      expect(line.requests('GetClientInfo'), `opening ${count}`).toHaveLength(1);
+      receiveInfo({ level: 4, battleRecordL: List.from([match()]) });
+      expect(line.requests('GetClientInfo'), 'not again with the answer').toHaveLength(1);
+      UIMgr.Ins.close(QualifyingRcordView);
+    }
+  });
 });
 
 describe('the honour hall', () => {
