@@ -32,6 +32,7 @@ import {
 } from '#proxy/proto/TaskProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { TaskProxy } from '#proxy/proxy/TaskProxy';
+import { isRankTask } from '#rules/growth/tasks';
 import { BaseModule } from '#runtime/BaseModule';
 import { Dictionary } from '#runtime/Dictionary';
 import { i18n } from '#runtime/i18n';
@@ -348,6 +349,8 @@ export class TaskModule extends BaseModule<TaskEvents> {
     const { config } = task;
     if (!goal || !config || !this.isUnlocked || task.isTarget) return;
     const isAchievement = config.type === TaskType.SecondAchievement;
+    // A place isn't counted up to its goal.
+    const isRank = isRankTask(goal.subType);
     const tab = config.type === TaskType.Daily ? TaskViewType.DailyTask : TaskViewType.WeeklyTask;
     const info = Object.assign(PoolMgr.impl(TaskAchievePopInfoVo), {
       titleStr: isAchievement ? i18n('成就任务') : config.name,
@@ -355,8 +358,8 @@ export class TaskModule extends BaseModule<TaskEvents> {
       code: task.code,
       popType: TaskPopType.Task,
       jumpCode: isAchievement ? TaskViewType.Achievement : tab,
-      curValue: task.key,
-      maxValue: goal.target?.[0] ?? 0,
+      curValue: isRank ? 1 : task.key,
+      maxValue: isRank ? 1 : (goal.target?.[0] ?? 0),
     });
     const { battleType } = config;
     if (battleType) this.heldToasts.set(battleType, [...(this.heldToasts.get(battleType) ?? []), info]);

@@ -16,6 +16,7 @@ import { TaskModule } from '#module/task/TaskModule';
 import * as proto from '#proxy/proto/TaskProto';
 import { TaskDeed, TaskType } from '#proxy/proto/TaskProto';
 import { clock } from '#runtime/Clock';
+import { Dictionary } from '#runtime/Dictionary';
 import { List } from '#runtime/List';
 import { LogMgr } from '#runtime/LogMgr';
 import { ModuleMgr } from '#runtime/ModuleMgr';
@@ -117,6 +118,24 @@ it('the next achievement replaces a claimed one, and late or incomplete answers 
   answer(incomplete, records(), [{ ...claim, code: STAGE_20 }, true]);
   answer(late);
   expect(rewards).toEqual([complete, incomplete, late]);
+});
+
+it('a toast shows a reached place in a ranking as done: 8 of 500 looked as if most of it was missing', () => {
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
+  const shown = vi.spyOn(tasks, 'showPop').mockReturnValue();
+  const top500 = [...SecondAchievementTaskLO.store.getValues()].find(({ subType }) => {
+    return subType === TaskDeed.ArenaChallengeRank;
+  })!;
+  const known = new Dictionary<number, { tasks: ReturnType<typeof records> }>();
+  known.add(TaskType.SecondAchievement, { tasks: records([top500.code, 667], [STAGE_10, 5]) });
+  tasks.initTaskData(known);
+  // Otherwise the toast would wait for the end of a fight.
+  vi.spyOn(top500, 'battleType', 'get').mockReturnValue(0);
+  line.receive(new proto.TaskP_Task_S2C(), { tasks: records([top500.code, 8], [STAGE_10, 12]) });
+  expect(shown.mock.calls.map(([{ curValue, maxValue }]) => [curValue, maxValue])).toEqual([
+    [1, 1],
+    [12, 10],
+  ]);
 });
 
 it('applies the reward of a level if no page is open to show it', async () => {
