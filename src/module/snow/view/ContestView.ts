@@ -21,6 +21,8 @@ import type { RankRecord } from '../contestPlaces';
 import { ActView23RankRewardSubView } from '../views';
 
 const MAX_AMOUNT = 99_999;
+/** Seconds after which the opponents' scores are requested again, as they go on while the player watches. */
+const SCORE_LIFETIME = 60;
 
 /** Base of a day's contest, in which the players who spend most of an item win. */
 export abstract class ContestView extends BoardView {
@@ -43,7 +45,7 @@ export abstract class ContestView extends BoardView {
     super.updateView(params);
     this.itemAct.code = thingOfContest(this.code);
     // Opponents' scores have changed since the last visit.
-    if (params) ActivityModule.Ins.askForData(this.code);
+    if (params) this.askForScores();
     if (this.isPlaying) return;
     this.showRanks(this.act.read(contest)?.data.ranks ?? []);
     const { thing } = this;
@@ -63,6 +65,11 @@ export abstract class ContestView extends BoardView {
       UIMgr.Ins.open(ActView23RankRewardSubView, UILayerType.View, this.code),
     );
     this.decorateTimer_lucky();
+    this.timers.every(SCORE_LIFETIME, this.askForScores);
+  }
+
+  private askForScores(): void {
+    ActivityModule.Ins.askForData(this.code);
   }
 
   /** The item to spend; undefined until the activity's data arrive. */
@@ -90,6 +97,8 @@ export abstract class ContestView extends BoardView {
   }
 
   private openRankView(): void {
+    // The ranking is up to date, so the screen has to be, too.
+    this.askForScores();
     const configName = `RankingTypeActivity${this.code}`;
     UIMgr.Ins.open(CommonRankAndRewardPanel, UILayerType.View, { configName });
   }

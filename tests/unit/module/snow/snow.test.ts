@@ -312,6 +312,30 @@ it('a screen closed during the airship’s flight unblocks touches, and reopens 
   store.removeListener(ActivityModuleEventType.BLOCkVIEW, onBlock, blocks);
 });
 
+it('opponents who overtake the player in a contest do so on the open screen, too', async () => {
+  runActivity(ActivityType.NationalExchange, [8], {});
+  runActivity(ActivityType.ResourceRanking, [], { ranks: [] });
+  // Requests that the last test left unanswered are repeated.
+  await clock.advance(3000);
+  line.sent.length = 0;
+  await show(Actview23, { activityCode: ActivityType.ResourceRanking });
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  const count = () => {
+    const codes = line.requests('GetCommonActivityInfoList').map(([, message]) => message);
+    line.sent.length = 0;
+    return codes.filter((one) => JSON.stringify(one) === `{"codes":[${ActivityType.ResourceRanking}]}`)
+      .length;
+  };
+  const counts = [count()];
+  await clock.advance(61_000);
+  counts.push(count());
+  tap('btn_rank_person');
+  expect([...counts, count()], 'at the start, in a minute, with the ranking').toEqual([1, 1, 1]);
+  expect(open).toHaveBeenCalledTimes(1);
+  open.mockRestore();
+  UIMgr.Ins.close(Actview23);
+});
+
 it('requests the data again when the next timed reward is due', async () => {
   const tier = [1, 600, 0, 0, 'axe', 2, 'axe', ''];
   const now = Math.ceil(clock.now() / 1000);
