@@ -23,6 +23,9 @@ import type { ArenaFoe, FoeRow } from '../components/SeasonArenaChallengeItem';
 /** Seconds for which an opponent's cached team is used. */
 const TEAM_LIFETIME = 60;
 
+/** Seconds after which the player's record is requested again, as other players' fights change it. */
+const RECORD_LIFETIME = 60;
+
 /** What the page needs of an arena's store. */
 interface ArenaStore {
   readonly chalList: readonly ArenaFoe[];
@@ -84,6 +87,7 @@ export abstract class ArenaPage extends BaseView {
     this.onTapForNews(page.rewardBtn, () => this.openRanks(this.rewards));
     this.onTapForNews(page.recordBtn, () => UIMgr.Ins.open(this.records, UILayerType.View));
     this.onTapWhileOpen(page.refreshBtn, () => this.store.refresh());
+    this.timers.every(RECORD_LIFETIME, this.askForRecord);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.PlayerFightUpdate, this.drawStrengths);
     this.hear(PlayerModule.Ins, PlayerModuleEventType.onPublicPlayerInfoR, this.showTeam);
   }
@@ -100,12 +104,16 @@ export abstract class ArenaPage extends BaseView {
     this.onTap(button, () => this.checkOpen() && act());
   }
 
-  /** For buttons that open what has changed since: other players' fights move this one's place on the page, too. */
+  /** For buttons that open newer lists than the page: the player's place on it has to be as new. */
   private onTapForNews(button: GameButton, open: () => void): void {
     this.onTapWhileOpen(button, () => {
-      this.store.askForInfo();
+      this.askForRecord();
       open();
     });
+  }
+
+  private askForRecord(): void {
+    this.store.askForInfo();
   }
 
   protected drawOwnRecord(): void {

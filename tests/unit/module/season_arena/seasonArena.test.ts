@@ -254,13 +254,16 @@ describe('a fight', () => {
     expect(UIMgr.Ins.isOpen(CommonStageInfoView)).toBe(false);
   });
 
-  it('by another player changes the place on the page, too, once a list shows it', async () => {
+  it('by another player changes the place on the page, too: within a minute, or once a list shows it', async () => {
     line.receive(new RefreshR_SeasonArena_S2C(), { chalList: opponents(7) });
     await show(SeasonArenaMainView, undefined, UILayerType.FullScreen);
     await vi.waitFor(async () => {
       await clock.advance(50);
       find('rankBtn');
     });
+    line.sent.length = 0;
+    await clock.advance(60_000);
+    expect(line.requests('GetSeasonArenaInfo')).toHaveLength(1);
     vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
     for (const button of ['rankBtn', 'rewardBtn', 'recordBtn']) {
       line.sent.length = 0;
