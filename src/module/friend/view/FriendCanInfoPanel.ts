@@ -142,10 +142,7 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
     const row = FriendCansLO.get(canInfo.level);
     const seconds = canInfo.playerId ? leftTime : holdingTime(row, FriendModule.Ins.powerInfo?.capCount ?? 0);
     this.ui.lb_time.string = TimerManager.getFormatBySecond1(seconds);
-    if (!isMine) return;
-    // A ripe can costs nothing, and nobody would give it up.
-    this.ui.btn_giveup.node.active = leftTime > 0;
-    this.ui.btn_speedUp.costs = leftTime ? [openingPrice(row, leftTime)] : [];
+    if (isMine) this.ui.btn_speedUp.costs = [openingPrice(row, leftTime)];
   }
 
   // --- the holder ---
@@ -214,15 +211,14 @@ export class FriendCanInfoPanel extends BasePanel<CanData> {
   }
 
   private onSpeedUp(): void {
-    const { leftTime } = this;
     const { level } = this.canInfo;
-    const open = () => {
-      friendRequests.open(level);
-      this.close();
-    };
-    if (leftTime) {
-      const cost = [openingPrice(FriendCansLO.get(level), leftTime)];
-      CommonModule.Ins.showCommonTip({ cost, costTips: '立即打开该罐头', onConfirm: open });
-    } else open();
+    CommonModule.Ins.showCommonTip({
+      cost: [openingPrice(FriendCansLO.get(level), this.leftTime)],
+      costTips: '立即打开该罐头',
+      onConfirm: () => {
+        friendRequests.open(level);
+        this.close();
+      },
+    });
   }
 }

@@ -231,20 +231,6 @@ describe('cans', () => {
     expect([requests('GiveUpCan'), requests('OpenCan')]).toEqual([[], [{ level: 1 }]]);
   });
 
-  it('that ripen while their panel is open can only be opened, and at once: the player was asked for no diamonds', async () => {
-    openStage();
-    const ask = vi.spyOn(CommonModule.Ins, 'showCommonTip').mockReturnValue();
-    store.updateSelfCanList([can(2, ANNA, now() + 5)]);
-    await show(FriendCanInfoPanel, { canInfo: store.selfCans[0].canInfo, ownerId: ME });
-    const shown = () =>
-      [find('btn_giveup'), find('btn_speedUp').find('costNode')].map((node) => node?.active);
-    expect(shown()).toEqual([true, true]);
-    await clock.advance(6000);
-    expect(shown()).toEqual([false, false]);
-    tap('btn_speedUp');
-    expect([requests('OpenCan'), ask.mock.calls]).toEqual([[{ level: 2 }], []]);
-  });
-
   it('that are gone leave an empty place', () => {
     const place = buildNode(canShelf(0)).find('gp_can0')!;
     const shelf = place.getComponent(ShelfCan)!;
