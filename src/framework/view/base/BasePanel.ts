@@ -78,6 +78,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
       done();
       return;
     }
+    this.endTypingBelow();
     this.stopAnimation();
     // Even an invisible mask must take touches, which a fully transparent node doesn't.
     this.masker.opacity ||= 1;
@@ -125,6 +126,12 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     this.fading = undefined;
     this.root.setScale(1);
     this.root.opacity = 255;
+  }
+
+  /** The field that the player types in lies above the whole game: its text would show across the panel. */
+  private endTypingBelow(): void {
+    const { typedIn } = EditBox;
+    if (typedIn && !this.root.isAncestorOf(typedIn.node)) typedIn.endEditing();
   }
 
   private fadeMask(opacity: number, seconds: number): void {

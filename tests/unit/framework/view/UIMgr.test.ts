@@ -4,6 +4,7 @@ import { callWithin } from '#engine/input/TouchDispatcher';
 import { use } from '#engine/prefab/build';
 import { frame } from '#engine/scene/frame';
 import { Node } from '#engine/scene/Node';
+import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
@@ -625,6 +626,19 @@ describe('a panel', () => {
       [false, false],
       [true, true],
     ]);
+  });
+
+  it('that opens by itself puts the keyboard away, but not if the player types in the panel', async () => {
+    vi.spyOn(EditBox, 'openField').mockReturnValue({ place() {}, close() {} } as never);
+    await open(A);
+    const below = (stage.ui.getView(A) as A).root.addComponent(EditBox);
+    below.beginEditing();
+    await open(Panel);
+    const inside = (stage.ui.getView(Panel) as Panel).root.children[0].addComponent(EditBox);
+    stage.ui.close(Panel, false);
+    actions['Panel addEvents'] = () => inside.beginEditing();
+    stage.ui.open(Panel, View);
+    expect([below.isEditing, inside.isEditing]).toEqual([false, true]);
   });
 
   it('has neither mask nor animation while its base says that it is no panel', async () => {
