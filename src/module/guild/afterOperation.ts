@@ -71,6 +71,9 @@ const steps: Partial<Record<GuildOperationType, Step>> = {
   [GuildOperationType.Join]: (store, target, isFromChat) => {
     store.isFromChat = isFromChat;
     store.apply(target as Guild);
+    // The list of guilds marks the request, and a guild that accepts at once opens; the chat shows neither.
+    if (isFromChat && !(target as Guild).requireInfo?.agreeAll)
+      PopMgr.Ins.show(i18n('已申请加入，请等待通过'));
   },
   [GuildOperationType.CancelJoin]: (store, target) => store.withdraw((target as Guild).id),
   [GuildOperationType.AgreeJoin]: admitApplicants(GuildModuleEventType.GuildOperationAgreeJoin, true),

@@ -48,6 +48,7 @@ export default {
   删除所有: 'Decline All',
   一键通过: 'Accept All',
   还没有人申请: 'No requests',
+  '已申请加入，请等待通过': 'Your request is with the guild',
   联盟的邀请会出现在世界聊天里: 'Your invitation appears in the world chat',
   加入: 'Join',
   人数已满: 'Full',

@@ -12,6 +12,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { WalletModule } from '#framework/service/WalletModule';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ChatModule } from '#module/chat/ChatModule';
@@ -299,19 +300,23 @@ describe('the player’s guild', () => {
 
   it('opens after an application in the chat only if it accepts the player at once', () => {
     const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
-    const applyFromChat = () =>
+    const toast = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+    const applyFromChat = (agreeAll: boolean) =>
       line.receive(new GuildOperationR_Guild_S2C(), {}, [
         { operationType: GuildOperationType.Join, id: 5 },
-        guild(5),
+        guild(5, agreeAll),
         true,
       ]);
-    applyFromChat();
+    applyFromChat(false);
     store.playerGuildDetail = detail(5, false);
     store.playerGuildDetail = detail(5, true);
     expect(open).not.toHaveBeenCalled();
-    applyFromChat();
+    // Nothing else in the chat shows that the request was sent.
+    expect(toast.mock.calls).toEqual([['已申请加入，请等待通过']]);
+    applyFromChat(true);
     store.playerGuildDetail = detail(5, true);
     expect(open).toHaveBeenCalled();
+    expect(toast).toHaveBeenCalledOnce();
   });
 });
 
