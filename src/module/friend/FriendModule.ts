@@ -143,7 +143,9 @@ export class FriendModule extends FriendCans {
 
   deleteFriend(playerId: number): void {
     if (!drop(this.friendList, playerId)) return;
-    UIMgr.Ins.close(OtherPlayerInfoPanel);
+    // The player may be reading the card of somebody else when a friend leaves them.
+    const card = UIMgr.Ins.getView(OtherPlayerInfoPanel) as { readonly playerId?: number } | undefined;
+    if (card?.playerId === playerId) UIMgr.Ins.close(OtherPlayerInfoPanel);
     this.canList.removeAt(
       this.canList.findIndex((can) => can.playerId === playerId && !isMe(can.canInfo?.playerId)),
     );

@@ -62,6 +62,10 @@ export class OtherPlayerInfoPanel extends BasePanel<OtherPlayerData> {
   private card: Card | undefined;
   private isListening = false;
 
+  get playerId(): number {
+    return this.params.playerId;
+  }
+
   override initRunData(data: OtherPlayerData): void {
     if (data.playerId !== this.params.playerId) this.clear();
     this.params = data;

@@ -26,11 +26,13 @@ import { HeroModule } from '#module/hero/HeroModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
+import { OtherPlayerInfoPanel } from '#module/player/views';
 import { Feature } from '#proxy/proto/CommonProto';
 import {
   CanInfo_Friend_S2C,
   CanRecord_Friend_S2C,
   CaptureCanR_Friend_S2C,
+  DelFriendP_Friend_S2C,
   FriendGiftType,
   FriendGoodsInfo_Friend_S2C,
   FriendInfo_Friend_S2C,
@@ -403,6 +405,17 @@ it('a friend request shows the red dot until it is answered', () => {
   store.updateRequestList([friend(ANNA)], true);
   line.receive(new JoinMailBlackListR_Mail_S2C(), { blackList: List.of(ANNA) });
   expect(isDotShown(NoticeType.Friend_Request)).toBe(false);
+});
+
+it('a friend who leaves closes their own card, but not that of another player', async () => {
+  openStage();
+  for (const id of [ANNA, BELLA]) store.updateFriend(friend(id));
+  await show(OtherPlayerInfoPanel, { playerId: ANNA });
+  const isOpen = [BELLA, ANNA].map((friendId) => {
+    line.receive(new DelFriendP_Friend_S2C(), { friendId });
+    return UIMgr.Ins.isOpen(OtherPlayerInfoPanel);
+  });
+  expect(isOpen).toEqual([true, false]);
 });
 
 it('forgets all friends when the player leaves the game', () => {
