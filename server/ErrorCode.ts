@@ -37,6 +37,8 @@ export enum ErrorCode {
   NoTriesToday = 10023,
   /** The pet has been freed, or caught by another player. */
   PetGone = 10024,
+  /** The can is ready, and belongs to its holder from now on. */
+  CanReady = 10025,
   /** The other player has blocked the applicant. */
   Unwanted = 10030,
   /** The two players are friends already, as when a shared link is tapped again. */
@@ -82,6 +84,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.NoStamina]: '体力不足',
   [ErrorCode.FriendsFull]: '好友数量已达上限',
   [ErrorCode.CanGone]: '该罐头已不见了！',
+  [ErrorCode.CanReady]: '时间已到，不可抢夺',
   [ErrorCode.NoTriesToday]: '今日次数已用完',
   [ErrorCode.PetGone]: 'TA已经不在这儿打工了',
   [ErrorCode.Unwanted]: '对方拒绝了你的好友申请',

@@ -68,8 +68,8 @@ export function capture(player: Player, owner: number): void {
   demand(cansInSight(player).includes(owner), ErrorCode.CanGone);
   sendForgotten(world, owner);
   const { level, upDt, holder, openDt } = canOf(world, owner);
-  const isThere = level > 0 && upDt <= now && holder !== id && (!holder || openDt > now);
-  demand(isThere, ErrorCode.CanGone);
+  demand(level > 0 && upDt <= now && holder !== id, ErrorCode.CanGone);
+  demand(!holder || openDt > now, ErrorCode.CanReady);
   demand(heldBy(world, id).length < MAX_CANS);
   const team = guardsAt(player, level);
   demand(team.length && areFree(player, level, team));

@@ -279,7 +279,7 @@ describe('cans', () => {
     expect(pushedInfo).toMatchObject({ playerId: anna.id, canInfo: { level: 2, playerId: bella.id } });
     await pass(MINUTE);
     // From then on the can cannot be taken from its holder.
-    await expect(take(anna, anna.id, 2)).rejects.toEqual(refusal(ErrorCode.CanGone));
+    await expect(take(anna, anna.id, 2)).rejects.toEqual(refusal(ErrorCode.CanReady));
     const { clientReward, clientCost, capCans: left } = await bella.ask(friend, 'OpenCan', { level: 2 });
     expect(clientReward?.money.length).toBeGreaterThan(0);
     expect([clientCost?.money.length, left.length]).toEqual([0, 0]);
