@@ -23,7 +23,7 @@ export default {
   关注: 'Follow',
   发送邮件: 'Mail',
   加好友: 'Add Friend',
-  删好友: 'Remove Friend',
+  删好友: 'Unfriend',
   拉黑: 'Block',
   解除: 'Unblock',
   敬请期待: 'Coming soon',
