@@ -71,7 +71,7 @@ export default screen('friendCanFormationView', [
           cell: heroCandidate,
           top: 136,
           bottom: 24,
-          empty: emptyView('暂无数据', { height: 240 }),
+          empty: emptyView('没有空闲的英雄', { height: 240, hint: '守着罐头的英雄走不开' }),
         }),
       ],
     }),

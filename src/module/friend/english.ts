@@ -75,6 +75,8 @@ export default {
   '展 开': 'More',
   '收 起': 'Less',
   至少上阵一名英雄: 'Choose at least one hero',
+  没有空闲的英雄: 'No free heroes',
+  守着罐头的英雄走不开: 'Heroes who guard a can are busy',
   抢夺: 'Raid',
 
   罐头战报: 'Raid Log',
