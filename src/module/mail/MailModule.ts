@@ -5,6 +5,7 @@ import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -115,14 +116,14 @@ export class MailModule extends BaseModule<EmailEvents> {
 
   /** Reads a letter and claims its items. */
   read(uuid: string): void {
-    this.reading.ask((args) => MailProxy.Ins.ReadMailRequest({ uuid }, args), undefined, uuid);
+    askForGains(this.reading, (args) => MailProxy.Ins.ReadMailRequest({ uuid }, args), undefined, uuid);
   }
 
   /** Reads all letters and claims their items, after those that are being read. */
   readAll(): void {
     this.reading.whenFree(() => {
       if (!this.letters.some(isUnread)) return;
-      this.reading.ask((args) => MailProxy.Ins.ReadMailRequest({ uuid: '' }, args));
+      askForGains(this.reading, (args) => MailProxy.Ins.ReadMailRequest({ uuid: '' }, args));
     });
   }
 

@@ -45,13 +45,13 @@ export function askForGains(
   gate: RequestGate,
   send: (args: unknown[]) => void,
   end?: Ending,
-  code = 0,
+  key: string | number = 0,
 ): void {
   const finish: Ending = (failure) => {
     awaitGains(failure);
     end?.(failure);
   };
-  gate.ask(send, finish, code);
+  gate.ask(send, finish, key);
 }
 
 function forget(): void {

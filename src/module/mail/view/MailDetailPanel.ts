@@ -95,13 +95,20 @@ export class MailDetailPanel extends BasePanel<MailDetailData> {
     this.onTap(ui.btn_ope, () => this.mail && MailModule.Ins.read(this.mail.uuid));
     this.onTap(ui.btn_reply, this.onReply);
     this.onTap(ui.btn_jubao, this.onReport);
-    this.hear(MailModule.Ins, EmailEventType.ReadMailSuccess, () => {
+    // The list also tells of the gifts if the answer to the claim was lost.
+    this.hear(MailModule.Ins, EmailEventType.UpdateEmailList, () => {
       const { mail } = this;
       const updated = mail && this.find(mail.uuid);
-      if (!mail || !isUnread(mail) || (updated && isUnread(updated))) return;
-      // The server sends the gifts again, in a new letter.
-      if (!updated) PopMgr.Ins.show(i18n('邮件已过期'));
+      if (!updated || !isUnread(mail) || isUnread(updated)) return;
       this.mail = updated;
+      this.close();
+    });
+    this.hear(MailModule.Ins, EmailEventType.ReadMailSuccess, () => {
+      const { mail } = this;
+      if (!mail || !isUnread(mail) || this.find(mail.uuid)) return;
+      // The server sends the gifts again, in a new letter.
+      PopMgr.Ins.show(i18n('邮件已过期'));
+      this.mail = undefined;
       this.close();
     });
   }

@@ -8,6 +8,7 @@ import { EditBox } from '#engine/text/edit/EditBox';
 import { Label } from '#engine/text/Label';
 import { HttpMgr } from '#extension/http/HttpMgr';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
+import type { RewardList } from '#framework/service/entity/RewardList';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -15,6 +16,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { MailModule } from '#module/mail/MailModule';
 import { MailDetailPanel, MailMainPanel, MailPrivateSendPanel } from '#module/mail/views';
+import { LostAnswers } from '#module/net/LostAnswers';
+import { type OwnedThing, stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { OtherPlayerInfoPanel } from '#module/player/views';
@@ -161,6 +164,23 @@ it('a letter closes once its own gifts are claimed, not at the answer for anothe
   expect(UIMgr.Ins.isOpen(MailDetailPanel)).toBe(false);
   await clock.advance(300);
   expect(requests('ReadMail')).toEqual([{ uuid: 'b' }, { uuid: 'a' }]);
+});
+
+it('after a lost answer, the letter closes and its gifts are shown once the stores are reloaded', async () => {
+  const owned = new Map<string, OwnedThing>();
+  stocks.push(() => owned);
+  receive(mail('a', { attachs: GIFT }));
+  await show(MailDetailPanel, { uuid: 'a' });
+  tap('btn_ope');
+  line.close();
+  owned.set('gift', { type: 1, code: 1, num: 60 });
+  receive(mail('a', { status: READ, attachs: GIFT }));
+  expect(UIMgr.Ins.isOpen(MailDetailPanel)).toBe(false);
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+  LostAnswers.Ins.onReloaded();
+  stocks.pop();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ num }) => num)).toEqual([60]);
 });
 
 it('a letter that has expired while it was open says so, and closes, when its gift is claimed', async () => {
