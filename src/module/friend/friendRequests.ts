@@ -1,5 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { failAll, ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { askForGains } from '#module/net/lateGains';
 import { FriendGiftType, FriendGoodsOperation } from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { isShortId } from '#rules/friends/shortId';
@@ -60,7 +61,7 @@ export const friendRequests = {
     FriendProxy.Ins.CaptureCanRequest({ playerId }, [{ playerId }, ...args]),
   /** Opens a can that the player holds. Before its time this has a price. */
   open(level: number): void {
-    purchaseGate.ask((args) => FriendProxy.Ins.OpenCanRequest({ level }, args), undefined, level);
+    askForGains(purchaseGate, (args) => FriendProxy.Ins.OpenCanRequest({ level }, args), undefined, level);
   },
   giveUp(level: number): void {
     FriendProxy.Ins.GiveUpCanRequest({ level }, [new RequestWaiter(undefined, ifRefused(cans))]);

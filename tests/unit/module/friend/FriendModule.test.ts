@@ -15,6 +15,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
+import { CommonRewardView } from '#module/common/views';
 import { TeamFormationModule } from '#module/formation/TeamFormationModule';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
 import { friendRequests } from '#module/friend/friendRequests';
@@ -24,6 +25,7 @@ import { FriendViewType } from '#module/friend/types';
 import { FriendCanFormationView, FriendCanInfoPanel, FriendMainSubView } from '#module/friend/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import { LostAnswers } from '#module/net/LostAnswers';
+import { type OwnedThing, stocks } from '#module/net/stocks';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { OtherPlayerInfoPanel } from '#module/player/views';
@@ -231,6 +233,18 @@ describe('cans', () => {
     await clock.advance(6000);
     tips[0].onConfirm?.();
     expect([requests('GiveUpCan'), requests('OpenCan')]).toEqual([[], [{ level: 1 }]]);
+  });
+
+  it('show what was in them also if the answer to their opening was lost', () => {
+    const owned = new Map<string, OwnedThing>();
+    stocks.push(() => owned);
+    const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
+    friendRequests.open(2);
+    line.close();
+    owned.set('treat', { type: 1, code: 1, num: 3 });
+    LostAnswers.Ins.onReloaded();
+    stocks.pop();
+    expect(open.mock.calls.map(([view]) => view)).toEqual([CommonRewardView]);
   });
 
   it('that are gone leave an empty place', () => {
