@@ -86,7 +86,7 @@ const spark = (place: readonly [number, number], scale: number) =>
 
 /** The dark ground and the lights behind the box while a draw is played. */
 const moment = group('moment', { ...fill(), active: false }, [
-  picture('dark', 'kit/veil', { ...fill(), color: '#0e1422', opacity: 217 }),
+  picture('dark', 'kit/veil', { size: [4000, 4000], color: '#0e1422', opacity: 217 }),
   rays('momentRays', { center: [0, -36], size: [1900, 1900], color: '#ffe9a8', opacity: 115 }, -9),
   picture('momentGlow', 'kit/glow_gold', { center: [0, -36], size: [760, 760] }),
   group('sparks', { center: [0, -36], size: [10, 10] }, [

@@ -72,3 +72,9 @@ it('without a connection, a player who draws is told so at once, and the box sta
   await clock.advance(10_000);
   expect(tell).toHaveBeenCalledTimes(1);
 });
+
+it('while the box opens, the whole window is dark, also beside the screen of a phone', async () => {
+  await show(GashaponMainView);
+  const dark = find('dark');
+  for (const x of [-1500, 1500]) expect(dark.holds({ x, y: 0 }), `${x}`).toBe(true);
+});
