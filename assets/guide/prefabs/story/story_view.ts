@@ -14,30 +14,33 @@ export default cover('story_view', [
   {
     ...cover('dialogue', [
       skin('masker', 'veil', { ...fill(), color: '#0e1422', opacity: 0 }),
-      group('mode_parent', {}),
-      skin('bg', 'panel', {
-        anchor: [0.5, 1],
-        size: BOX_SIZE,
-        children: [
-          text('lb_content', '', {
-            anchor: [0, 1],
-            x: 36 - BOX_SIZE[0] / 2,
-            y: -52,
-            size: [BOX_SIZE[0] - 72, 160],
-            align: 'left',
-            valign: 'top',
-            fontSize: 34,
-            lineHeight: 48,
-          }),
-          picture('arrow_img', 'kit/arrow_down', {
-            x: BOX_SIZE[0] / 2 - 44,
-            y: 34 - BOX_SIZE[1],
-            size: [36, 36],
-          }),
-          name('A', 148 - BOX_SIZE[0] / 2),
-          name('B', BOX_SIZE[0] / 2 - 148),
-        ],
-      }),
+      // On the window's lower edge, also after a resize.
+      group('floor', { bottom: 0, center: [0, undefined], size: [0, 0] }, [
+        group('mode_parent', {}),
+        skin('bg', 'panel', {
+          anchor: [0.5, 1],
+          size: BOX_SIZE,
+          children: [
+            text('lb_content', '', {
+              anchor: [0, 1],
+              x: 36 - BOX_SIZE[0] / 2,
+              y: -52,
+              size: [BOX_SIZE[0] - 72, 160],
+              align: 'left',
+              valign: 'top',
+              fontSize: 34,
+              lineHeight: 48,
+            }),
+            picture('arrow_img', 'kit/arrow_down', {
+              x: BOX_SIZE[0] / 2 - 44,
+              y: 34 - BOX_SIZE[1],
+              size: [36, 36],
+            }),
+            name('A', 148 - BOX_SIZE[0] / 2),
+            name('B', BOX_SIZE[0] / 2 - 148),
+          ],
+        }),
+      ]),
     ]),
     parts: [use(StoryDialogue)],
   },

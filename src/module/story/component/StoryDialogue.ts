@@ -19,6 +19,8 @@ const READ_TIME = 2.5;
 const READ_TIME_PER_LETTER = 0.07;
 /** Distance from the window's lower edge to the box. */
 const BOX_MARGIN = 30;
+/** Position of the box's upper edge while it is hidden below the window. */
+const HIDDEN_Y = 0;
 /** Offset from the box's upper edge to the figures' feet. */
 const MODE_OFFSET_Y = -33;
 const ARROW_RANGE = 10;
@@ -82,7 +84,7 @@ export class StoryDialogue extends BaseComponent {
     const { bg, masker } = this.ui;
     stopTweens(bg);
     stopTweens(masker);
-    bg.y = this.hiddenY;
+    bg.y = HIDDEN_Y;
     masker.opacity = 0;
     this.showWords(false);
   }
@@ -121,20 +123,15 @@ export class StoryDialogue extends BaseComponent {
     return [...this.figures.values()].flat();
   }
 
-  /** Position of the box's upper edge while it is hidden. */
-  private get hiddenY(): number {
-    return -this.node.height / 2;
-  }
-
   /** Position of the box's upper edge while it is shown. */
   private get shownY(): number {
-    return this.hiddenY + this.ui.bg.height + BOX_MARGIN;
+    return this.ui.bg.height + BOX_MARGIN;
   }
 
   private rise(): void {
     const { bg, masker } = this.ui;
     stopTweens(bg);
-    bg.y = this.hiddenY;
+    bg.y = HIDDEN_Y;
     this.showWords(false);
     const shownUp = () => {
       this.isShownUp = true;
@@ -216,7 +213,7 @@ export class StoryDialogue extends BaseComponent {
     const { bg, masker } = this.ui;
     for (const figure of this.allFigures) figure.hide();
     this.showWords(false);
-    tween(bg).to(StoryHUD.BG_APPEAR_DURATION, { y: this.hiddenY }, { easing: 'InCirc' }).start();
+    tween(bg).to(StoryHUD.BG_APPEAR_DURATION, { y: HIDDEN_Y }, { easing: 'InCirc' }).start();
     tween(masker).to(StoryHUD.BG_APPEAR_DURATION, { opacity: 0 }).start();
     this.timers.after(StoryHUD.BG_APPEAR_DURATION + 0.1, this.callBack);
   }

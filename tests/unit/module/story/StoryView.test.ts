@@ -10,7 +10,7 @@ import { PlayerInfo_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
 import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
 import { fillTable } from '../../config/fillTable';
-import { find, openStage, show, tap, textOf } from '../common/view/stage';
+import { find, openStage, root, show, tap, textOf } from '../common/view/stage';
 
 const LINES = ['Is %name% here? %name%!', 'No.'];
 fillTable(
@@ -91,4 +91,14 @@ it('the dialogue ignores taps while it opens', async () => {
   tap('dialogue');
   tap('dialogue');
   expect([find('lb_content').active, textOf('lb_content')]).toEqual([false, '']);
+});
+
+it('a line stays readable when the window gets lower', async () => {
+  await openStory(5);
+  await clock.advance(1000);
+  root?.setSize(720, 900);
+  await clock.advance(100);
+  const box = find('bg');
+  expect(box.toWorld({ x: 0, y: -box.height }).y).toBe(30 - 900 / 2);
+  root?.setSize(720, 1280);
 });
