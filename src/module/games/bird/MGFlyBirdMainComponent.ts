@@ -1,3 +1,4 @@
+import { EngineEvent, engine } from '#engine/Engine';
 import { AppEvent, app } from '#engine/host/App';
 import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
@@ -77,7 +78,7 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
   });
   private template = new Node();
   private isPlaying = false;
-  /** Whether the bird waits for the next tap, as the player has been away and would else lose it at once. */
+  /** Whether the bird waits for the next tap, as the player couldn't see it and would else lose it at once. */
   private isResting = false;
   private distance = 0;
   private passedCount = 0;
@@ -112,9 +113,9 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
     super.onEnable();
     // Reacts as the finger touches, not when it is lifted, as timing matters here.
     this.hear(this.ui.touchArea, BtnEventType.OnTouchStart, this.onTouch);
-    this.hear(app, AppEvent.Hide, () => {
-      this.isResting = this.isPlaying;
-    });
+    this.hear(app, AppEvent.Hide, this.rest);
+    // On a phone that lies on its side, the page covers the game and asks the player to turn it.
+    this.hear(engine, EngineEvent.Resize, this.rest);
   }
 
   override onDestroy(): void {
@@ -150,6 +151,10 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
     if (this.isResting) return;
     for (let left = Math.min(dt * STEPS_PER_SECOND, MAX_STEPS); left > 0 && this.isPlaying; left--)
       this.step(Math.min(left, 1));
+  }
+
+  private rest(): void {
+    this.isResting = this.isPlaying;
   }
 
   private beginAt(y: number): void {

@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vite
 import { ServerClock } from '#core/utils/time/ServerClock';
 import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { engine } from '#engine/Engine';
 import { app } from '#engine/host/App';
 import { TouchType } from '#engine/input/EventTouch';
 import { runFrame } from '#engine/scene/frame';
@@ -124,13 +125,16 @@ describe('the bird', () => {
     expect(fly(120, 110)).toEqual(slow);
   });
 
-  it('waits for a tap when the player comes back from another app', async () => {
+  it.each([
+    ['after a call', () => app.setHidden(true)],
+    ['after the phone was turned', () => engine.resize(720, 1280)],
+  ])('waits for a tap %s', async (_, interrupt) => {
     await open(ActivityType.BirdieJump, ActView3071);
     const game = find('gp_game').getComponent(MGFlyBirdMainComponent)!;
     game.startGame();
     fly(60, 1);
     const { y } = find('bird');
-    app.setHidden(true);
+    interrupt();
     app.setHidden(false);
     for (let frame = 0; frame < 300; frame++) runFrame(1 / 60);
     expect(find('bird').y).toBe(y);
