@@ -19,6 +19,17 @@ it.each([
   },
 );
 
+it('the request to turn the device covers a text that is being typed', async () => {
+  const { page } = await host.open({ width: 844, height: 390, touch: true, waits: false });
+  const front = await page.evaluate(() => {
+    const field = document.createElement('input');
+    field.style.cssText = 'position:fixed;left:0;top:0';
+    document.body.append(field);
+    return document.elementFromPoint(5, 5)?.id;
+  });
+  expect(front).toBe('turn');
+});
+
 it('parts at the upper edge stay below a notch, and move back up when the device is turned', async () => {
   const [notch, homeBar] = [59, 34];
   const turn = async ({ page }: Pick<Player, 'page'>, top: number, bottom: number) => {
