@@ -54,9 +54,16 @@ describe('controls', () => {
     // The page becomes lower for the keyboard, and ends at the upper edge of the field.
     const field = await player.find('name');
     const size = player.page.viewportSize() ?? { width: 0, height: 0 };
-    await player.page.setViewportSize({ ...size, height: Math.round(field.y) });
+    const low = { ...size, height: Math.round(field.y) };
+    await player.page.setViewportSize(low);
     await expect.poll(async () => (await player.see('name'))?.y).toBeLessThan(field.y - field.height);
     expect((await player.see('name'))?.width).toBe(field.width);
+    // The phone is turned on its side and back while the keyboard stays open.
+    await player.page.setViewportSize({ width: size.height, height: size.width / 2 });
+    await expect.poll(async () => (await player.see('name'))?.width).toBeLessThan(field.width);
+    await player.page.setViewportSize(low);
+    await expect.poll(async () => (await player.see('name'))?.width).toBe(field.width);
+    await expect.poll(async () => (await player.see('name'))?.y).toBeLessThan(field.y - field.height);
     await player.page.setViewportSize(size);
     await expect.poll(async () => (await player.see('name'))?.y).toBe(field.y);
     // A tap beside the field ends the input.

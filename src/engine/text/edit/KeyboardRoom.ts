@@ -16,16 +16,19 @@ export class KeyboardRoom {
 
   private readonly width = widthOfPage();
   private readonly height = heightOfPage();
+  private readonly gameHeight: string;
   private shift = 0;
   private timer = 0;
 
   private constructor(private readonly game: HTMLElement) {
-    game.style.height = `${game.clientHeight}px`;
+    this.gameHeight = `${game.clientHeight}px`;
+    game.style.height = this.gameHeight;
     window.addEventListener('resize', this.onResize);
   }
 
   /** To be called when a field opens. `game`: the element that the canvas fills. */
   static around(game: HTMLElement): KeyboardRoom {
+    if (KeyboardRoom.last?.isTurned) KeyboardRoom.last.end();
     const last = KeyboardRoom.last ?? new KeyboardRoom(game);
     KeyboardRoom.last = last;
     // The player may have gone on from another field, and the keyboard stays open.
@@ -35,12 +38,10 @@ export class KeyboardRoom {
 
   /** Moves the game so that the field stays above the keyboard. `bottom`: the field's lower edge on the page. */
   show(bottom: number): void {
-    if (KeyboardRoom.last !== this) return;
+    if (KeyboardRoom.last !== this || this.isTurned) return;
     const height = heightOfPage();
     const shift = height < this.height ? Math.max(0, Math.round(bottom + this.shift + MARGIN - height)) : 0;
-    if (shift === this.shift) return;
-    this.shift = shift;
-    this.game.style.top = `${-shift}px`;
+    if (shift !== this.shift) this.move(shift);
   }
 
   /** To be called when the field closes. The game returns to its place once the keyboard has closed, too. */
@@ -50,9 +51,25 @@ export class KeyboardRoom {
     else this.timer = window.setTimeout(() => this.end(), CLOSING_TIME);
   }
 
+  /** Whether the phone lies on its side, or the window has another width. The game then fits the page. */
+  private get isTurned(): boolean {
+    return widthOfPage() !== this.width;
+  }
+
+  private move(shift: number): void {
+    this.shift = shift;
+    this.game.style.top = shift ? `${-shift}px` : '';
+  }
+
   private readonly onResize = () => {
-    const isTurned = widthOfPage() !== this.width;
-    if (isTurned || (this.timer && heightOfPage() >= this.height)) this.end();
+    const { isTurned } = this;
+    if (this.timer && (isTurned || heightOfPage() >= this.height)) {
+      this.end();
+      return;
+    }
+    // Turned back, the page may still be low, as the keyboard has stayed open.
+    this.game.style.height = isTurned ? '' : this.gameHeight;
+    if (isTurned) this.move(0);
   };
 
   private stopTimer(): void {
@@ -65,6 +82,6 @@ export class KeyboardRoom {
     KeyboardRoom.last = undefined;
     window.removeEventListener('resize', this.onResize);
     this.game.style.height = '';
-    this.game.style.top = '';
+    this.move(0);
   }
 }
