@@ -43,7 +43,7 @@ export default screen(
         center: [0, undefined],
         cell: entranceTab(),
         horizontal: true,
-        gap: 2,
+        gap: 0,
         padding: [0, 4, 0, 4],
       }),
       group(

@@ -218,3 +218,13 @@ it('highlights one icon, also for an activity on a second tab and after the icon
   strip.dispatchEvent(ListEvent.ItemTapped, 1, icons()[1], strip.node);
   expect(highlighted()).toEqual([LANTERNS, [LANTERNS], false]);
 });
+
+it.each([
+  [6, 0],
+  [7, 255],
+])('the arrow of a strip with %i icons has the opacity %i, as six fit', async (count, opacity) => {
+  for (let i = 1; i <= count; i++) run(9_100 + i, i);
+  await show(ActEntranceView, { entrance: ENTRANCE });
+  await vi.waitFor(selectedPage, 5000);
+  expect(find('redPoint_scroll').opacity).toBe(opacity);
+});
