@@ -18,13 +18,16 @@ import {
 } from '../../component';
 import { entranceTab, siblingTab } from '../../component/entranceTab';
 
+/** The whole window, also beside the screen of a phone. */
+const wide = fill([0, -1640, 0, -1640]);
+
 export default screen(
   'ActEntranceView',
   [
     cover('ground', [
-      skin('img_bg1', 'veil', { ...fill(), color: '#f7dba8' }),
+      skin('img_bg1', 'veil', { ...wide, color: '#f7dba8' }),
       // These colours are meant for real art. At full strength they would look muddy on the cream ground.
-      { ...group('img_bg2', { ...fill(), parts: [use(GradientBackground)] }), opacity: 64 },
+      { ...group('img_bg2', { ...wide, parts: [use(GradientBackground)] }), opacity: 64 },
     ]),
   ],
   [

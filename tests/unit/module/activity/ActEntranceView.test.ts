@@ -228,3 +228,10 @@ it.each([
   await vi.waitFor(selectedPage, 5000);
   expect(find('redPoint_scroll').opacity).toBe(opacity);
 });
+
+it('the ground fills a window that is wider than a phone', async () => {
+  run(HARVEST, 1);
+  await show(ActEntranceView, { entrance: ENTRANCE });
+  for (const ground of ['img_bg1', 'img_bg2'])
+    for (const x of [-1500, 1500]) expect(find(ground).holds({ x, y: 0 }), `${ground} at ${x}`).toBe(true);
+});
