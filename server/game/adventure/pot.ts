@@ -18,7 +18,8 @@ import { adventureOf } from './state';
 
 const MINUTE = 60;
 
-const limitOf = (player: Player) => POT_LIMIT + adventureOf(player).room + privilegesOf(player).room;
+const limitOf = (player: Player, at?: number) =>
+  POT_LIMIT + adventureOf(player).room + privilegesOf(player, at).room;
 const adverts = new DailyTries('HangUpSystem', () => constNumber('ADHangUpRewardTotalTimes'));
 
 /**
@@ -96,7 +97,7 @@ export function claimAdvert(player: Player): Amount[] {
  */
 function settle(player: Player, at = player.world.now): void {
   const state = updatePot(player);
-  const limit = limitOf(player);
+  const limit = limitOf(player, at);
   if (at > state.since + limit) Object.assign(state, { counted: at, since: at - limit });
 }
 

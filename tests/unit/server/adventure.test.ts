@@ -13,10 +13,12 @@ import { companions } from '#rules/growth/companions';
 import { claimable, coinsAgain, earn, MIN_CLAIM_TIME, passReward, roundCoins } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
 import { enlargePot } from '#server/game/adventure/pot';
+import { untilNextDay } from '#server/game/days';
 import { give, sums } from '#server/game/entities';
 import { heroesOf } from '#server/game/heroes/state';
 import type { Player } from '#server/game/Player';
 import { loginInfo } from '#server/game/player/loginInfo';
+import { grants } from '#server/game/player/privileges';
 import { withMoreGold } from '#server/game/recharge/vipPrivileges';
 import { deeds } from '#server/game/tasks/deeds';
 import { tasksOf } from '#server/game/tasks/taskBook';
@@ -361,4 +363,17 @@ it('earning time that was bought before an absence and delivered after it also c
   enlargePot(player, 2 * HOUR, boughtDt);
   const { clientReward } = await ask('GetHangUpRewards');
   expect(amounts(clientReward)).toEqual(promised(claimable(earn({}, 1, 14 * 60))));
+});
+
+it('no hour counts twice if a card with more time has expired between a purchase and its delivery', async () => {
+  await sleep(untilNextDay(player.world.now));
+  await ask('GetHangUpRewards');
+  const cardEnd = player.world.now + 24 * HOUR;
+  grants.push((_, at) => [{ room: at < cardEnd ? 2 * HOUR : 0 }]);
+  const boughtDt = player.world.now + 13 * HOUR;
+  await sleep(48 * HOUR);
+  enlargePot(player, 2 * HOUR, boughtDt);
+  const { clientReward } = await ask('GetHangUpRewards');
+  grants.pop();
+  expect(amounts(clientReward)[0]).toEqual(promised(claimable(earn({}, 1, 16 * 60)))[0]);
 });
