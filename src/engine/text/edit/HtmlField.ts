@@ -56,6 +56,8 @@ export class HtmlField implements TextField {
   close(): void {
     if (this.isClosed) return;
     this.isClosed = true;
+    // Phones compose each word, and the browser doesn't report the last one if its element is removed.
+    if (this.isComposing) this.readText();
     this.element.remove();
     this.room?.leave();
     // Some phones leave the page scrolled to where the keyboard has pushed it.

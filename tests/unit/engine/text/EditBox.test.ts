@@ -39,6 +39,22 @@ const tap = (x: number, y: number) => {
 const shown = (of = node) => of.getComponentsInChildren(Label).filter((label) => label.node.active).map((label) => label.string); // biome-ignore format: one chain
 
 describe('an edit box', () => {
+  it('keeps the word that a phone is still composing when its field closes', () => {
+    const element = Object.assign(new EventTarget(), { value: '', style: { setProperty() {} } });
+    for (const name of ['focus', 'remove', 'setAttribute', 'setSelectionRange'])
+      Object.assign(element, { [name]() {} });
+    const page = { createElement: () => element, getElementById: () => element, body: { appendChild() {} } };
+    vi.stubGlobal('document', page);
+    vi.stubGlobal('window', { scrollTo() {} });
+    EditBox.openField = openField;
+    box.beginEditing();
+    element.dispatchEvent(new Event('compositionstart'));
+    element.value = 'hello';
+    box.endEditing();
+    vi.unstubAllGlobals();
+    expect(box.string).toBe('hello');
+  });
+
   it('opens a field with a tap, follows what is typed, and ends with a touch elsewhere', () => {
     const log: string[] = [];
     for (const event of Object.values(EditBoxEvent)) node.on(event, () => log.push(`${event} ${box.string}`));
