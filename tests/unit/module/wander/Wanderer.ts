@@ -74,6 +74,7 @@ const EXPECTED = new Set([
   ErrorCode.BossBeaten,
   ErrorCode.NameTaken,
   ErrorCode.CanGone,
+  ErrorCode.CanReady,
   ErrorCode.PetGone,
 ]);
 
