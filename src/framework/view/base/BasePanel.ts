@@ -75,7 +75,7 @@ export class BasePanel<D = undefined> extends BaseView<D> {
 
   override animateOpening(done: () => void): void {
     if (!this.isPanel) {
-      done();
+      super.animateOpening(done);
       return;
     }
     this.endTypingBelow();
@@ -126,12 +126,6 @@ export class BasePanel<D = undefined> extends BaseView<D> {
     this.fading = undefined;
     this.root.setScale(1);
     this.root.opacity = 255;
-  }
-
-  /** The field that the player types in lies above the whole game: its text would show across the panel. */
-  private endTypingBelow(): void {
-    const { typedIn } = EditBox;
-    if (typedIn && !this.root.isAncestorOf(typedIn.node)) typedIn.endEditing();
   }
 
   private fadeMask(opacity: number, seconds: number): void {

@@ -1,5 +1,6 @@
 import type { PrefabAsset } from '#engine/assets/PrefabAsset';
 import type { Node } from '#engine/scene/Node';
+import { EditBox } from '#engine/text/edit/EditBox';
 import { BtnEventType } from '#extension/components/BtnEventType';
 import { GameButton } from '#extension/game/GameButton';
 import { AssetSlot } from '#extension/resources/AssetSlot';
@@ -125,6 +126,7 @@ export class BaseView<D = undefined> extends View {
 
   /** Plays the opening animation, then calls `done`. A plain view has no animations. */
   animateOpening(done: () => void): void {
+    if (this.isBlockInputEvents) this.endTypingBelow();
     done();
   }
 
@@ -134,4 +136,10 @@ export class BaseView<D = undefined> extends View {
 
   /** Ends a running animation at once, for instance when the view closes during its opening. */
   stopAnimation(): void {}
+
+  /** The field that the player types in lies above the whole game: its text would show across this view. */
+  protected endTypingBelow(): void {
+    const { typedIn } = EditBox;
+    if (typedIn && !this.root.isAncestorOf(typedIn.node)) typedIn.endEditing();
+  }
 }

@@ -633,6 +633,10 @@ describe('a panel', () => {
     await open(A);
     const below = (stage.ui.getView(A) as A).root.addComponent(EditBox);
     below.beginEditing();
+    // As do screens without a mask, such as that of rewards.
+    await open(B);
+    expect(below.isEditing).toBe(false);
+    below.beginEditing();
     await open(Panel);
     const inside = (stage.ui.getView(Panel) as Panel).root.children[0].addComponent(EditBox);
     stage.ui.close(Panel, false);
