@@ -64,6 +64,10 @@ describe('controls', () => {
     await player.page.setViewportSize(low);
     await expect.poll(async () => (await player.see('name'))?.width).toBe(field.width);
     await expect.poll(async () => (await player.see('name'))?.y).toBeLessThan(field.y - field.height);
+    // A window that gets higher than it was is filled.
+    await player.page.setViewportSize({ ...size, height: size.height + 100 });
+    const game = player.page.locator('#game');
+    await expect.poll(async () => (await game.boundingBox())?.height).toBe(size.height + 100);
     await player.page.setViewportSize(size);
     await expect.poll(async () => (await player.see('name'))?.y).toBe(field.y);
     // A tap beside the field ends the input.

@@ -63,12 +63,13 @@ export class KeyboardRoom {
 
   private readonly onResize = () => {
     const { isTurned } = this;
-    if (this.timer && (isTurned || heightOfPage() >= this.height)) {
+    const fits = isTurned || heightOfPage() >= this.height;
+    if (this.timer && fits) {
       this.end();
       return;
     }
     // Turned back, the page may still be low, as the keyboard has stayed open.
-    this.game.style.height = isTurned ? '' : this.gameHeight;
+    this.game.style.height = fits ? '' : this.gameHeight;
     if (isTurned) this.move(0);
   };
 
