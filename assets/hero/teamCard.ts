@@ -58,7 +58,7 @@ export const teamCard: NodeSpec = {
   children: [
     skin('itemBg', 'cell_0', { ...fill(), size: [WIDTH, HEIGHT] }),
     picture('hero_icon2', 'kit/plus', { size: [64, 64], y: 18, active: false }),
-    text('emptyWords', '添加英雄', { size: [WIDTH - 24, 34], y: -46, color: look.quiet, active: false }),
+    text('emptyWords', '添加宠物', { size: [WIDTH - 24, 34], y: -46, color: look.quiet, active: false }),
     half('lower', 'bottom', [
       group('figure', { y: -22 }, [
         picture('shadow', 'kit/shadow', { size: [170, 46], opacity: 170 }),

@@ -73,7 +73,7 @@ const openings: readonly Opening[] = [
     feature: Feature.Campaign,
     stage: 18,
     icon: 'icon/castle',
-    name: say('挑战', 'Challenges'),
+    name: say('副本', 'Challenges'),
     desc: say('更多玩法等着你', 'More ways to play'),
     button: challenges,
   },

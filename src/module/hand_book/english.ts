@@ -4,7 +4,6 @@ export default {
   '图 鉴': 'Collection',
   '${0}收集：${1}/${2}': '${0}: ${1}/${2}',
   皮肤: 'Skins',
-  宠物: 'Heroes',
   英雄皮肤: 'Heroes',
   主角皮肤: 'Summoner',
   英雄详情: 'Hero',

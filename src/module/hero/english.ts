@@ -1,6 +1,7 @@
 export default {
   // The team
   '宠 物': 'Heroes',
+  添加宠物: 'Add a hero',
   '战力:': 'Power: ',
   升级: 'Level Up',
   '升级${0}次': 'Level Up ×${0}',

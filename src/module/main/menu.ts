@@ -12,7 +12,7 @@ export interface MenuEntry {
 /** Entries of the bottom menu from left to right, each for a main screen. */
 export const menu: readonly MenuEntry[] = [
   { feature: Feature.Risk, words: '冒险', icon: 'icon/crossed-swords' },
-  { feature: Feature.Hero, words: '英雄', icon: 'icon/lion', notice: NoticeType.HeroMenu },
+  { feature: Feature.Hero, words: '宠物', icon: 'icon/lion', notice: NoticeType.HeroMenu },
   { feature: Feature.Equip, words: '装备', icon: 'icon/shield', notice: NoticeType.EquipmentMenu },
   {
     feature: Feature.CrystalTower,
@@ -28,7 +28,7 @@ export const menu: readonly MenuEntry[] = [
   },
   {
     feature: Feature.Campaign,
-    words: '挑战',
+    words: '副本',
     icon: 'icon/castle',
     notice: NoticeType.CampaignMenu,
   },
