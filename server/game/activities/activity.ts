@@ -14,7 +14,7 @@ type Mood = 'day' | 'dusk' | 'night' | 'sweet';
 
 /** What players see of an activity. Its rows in the data tables are made of this. */
 export interface Shows {
-  /** In both languages: `say('花灯夜', 'Moonlit Nights')`. */
+  /** In both languages: `say('月圆之夜', 'Moonlit Nights')`. */
   readonly title: string;
   /** One of the names in `assets/standin/icons.ts`, such as `red-paper-lantern`. */
   readonly icon: IconName;

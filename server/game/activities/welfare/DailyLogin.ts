@@ -10,7 +10,7 @@ const days = [1, 2, 3, 4, 5];
 /** It opens from the festival's screen. */
 activity({
   code: ActivityType.DailyLogin,
-  shows: { title: say('花灯夜', 'Moonlit Nights'), icon: 'red-paper-lantern', mood: 'night' },
+  shows: { title: say('月圆之夜', 'Moonlit Nights'), icon: 'red-paper-lantern', mood: 'night' },
   runs: festival(1),
   rule: loginDays,
   config: days.map((day) => [day, day, [item(Item.WishStar, 20 + 10 * day), diamonds(10 * day)]] as const),
