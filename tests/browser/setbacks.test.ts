@@ -40,7 +40,7 @@ it('after defeats the player gets advice, and can light a first torch', async ()
     return card?.active && card.opacity === 255;
   });
   await player.setPace(0);
-  await player.waitForText('没打过？');
+  await player.waitForText('打不过？');
   await player.savePicture('setback-advice');
   // The advice doesn't cover the chat's latest line.
   await player.reach('hangupView/gp_chat/broadcast_msg');

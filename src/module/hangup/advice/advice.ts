@@ -40,7 +40,7 @@ const URGENT_STEPS = 5;
 const growth: Advice = {
   words() {
     const steps = waitingSteps() + (SummonerModule.Ins.checkCanUpLevelOrUpSection() ? 1 : 0);
-    return steps ? i18n('没打过？还能升${0}级', steps) : undefined;
+    return steps ? i18n('打不过？还能升${0}级', steps) : undefined;
   },
   isUrgent: () => waitingSteps() >= URGENT_STEPS,
   go: jumpTo(Feature.Hero),
@@ -50,7 +50,7 @@ const growth: Advice = {
 const bench: Advice = {
   words() {
     const { newcomer } = findNewcomer() ?? {};
-    return newcomer && i18n('没打过？${0}想上场', HeroModule.Ins.getHeroNameFromCode(newcomer.code) ?? '');
+    return newcomer && i18n('打不过？${0}想上场', HeroModule.Ins.getHeroNameFromCode(newcomer.code) ?? '');
   },
   go() {
     const { newcomer, weakest } = findNewcomer() ?? {};
@@ -69,8 +69,8 @@ const call: Advice = {
     if (!isOpen(Feature.HeroGaCha)) return undefined;
     const { freeTimes = 0 } = GashaponModule.Ins.getInfoByType(GashaponType.High) ?? {};
     const calls = freeTimes + (entryOf(GashaponConfig.High, 1)?.itemCosts.entites[0]?.hasNum ?? 0);
-    if (calls >= GUARANTEED_CALLS) return i18n('没打过？招募十次必有红色');
-    return calls ? i18n('没打过？招募个新英雄') : undefined;
+    if (calls >= GUARANTEED_CALLS) return i18n('打不过？招募十次必得红将');
+    return calls ? i18n('打不过？招募个新英雄') : undefined;
   },
   go: jumpTo(Feature.HeroGaCha),
 };
@@ -78,7 +78,7 @@ const call: Advice = {
 const gear: Advice = {
   words() {
     const isWorth = NoticeMgr.Ins.isNoticeShow(NoticeType.Equip_Main);
-    return isOpen(Feature.Equip) && isWorth ? i18n('没打过？强化一下装备') : undefined;
+    return isOpen(Feature.Equip) && isWorth ? i18n('打不过？强化一下装备') : undefined;
   },
   go: jumpTo(Feature.Equip),
 };
@@ -86,7 +86,7 @@ const gear: Advice = {
 const torch: Advice = {
   words() {
     const isReady = HangUpModule.Ins.checkHasTorchItem() && !HangUpModule.Ins.torochEnableCode;
-    return isReady && isOpen(Feature.HangUpSystemTurret) ? i18n('没打过？点个火把') : undefined;
+    return isReady && isOpen(Feature.HangUpSystemTurret) ? i18n('打不过？点个火把') : undefined;
   },
   go: jumpTo(Feature.HangUpSystemTurret),
 };
@@ -110,7 +110,7 @@ const honey: Advice = {
     // The shop's data is needed to see whether the player has already bought the pack.
     if (!info) ShopModule.Ins.getShopInfo(ShopType.ShopTypeRefresh);
     const isLeft = info?.buyRecords.every(({ id, num }) => id !== pack.id || num < shopLimit(id));
-    return isLeft ? i18n('没打过？黑市有蜂蜜卖') : undefined;
+    return isLeft ? i18n('打不过？黑市有蜂蜜卖') : undefined;
   },
   isUrgent: () => true,
   go: jumpTo(Feature.ShopMystical),
