@@ -40,6 +40,7 @@ export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> 
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
       hasEnd: true,
+      isBought: data.isPurchase,
       character: ResPathUtils.getModelPath(`${model}/${model}`),
     };
   }

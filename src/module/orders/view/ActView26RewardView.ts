@@ -33,6 +33,7 @@ export class ActView26RewardView extends OrderOfferPanel<ActivityOpenData | unde
       goods: data.rechargeLevel,
       character: SHOWN_HERO,
       hasEnd: false,
+      isBought: data.isPurchase,
     };
   }
 

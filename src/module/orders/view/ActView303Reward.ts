@@ -28,6 +28,7 @@ export class ActView303Reward extends OrderOfferPanel<undefined> {
       goods: part.config.goods,
       character,
       hasEnd: true,
+      isBought: part.data.wasBought,
     };
   }
 

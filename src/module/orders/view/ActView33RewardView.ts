@@ -50,6 +50,7 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
       hasEnd: true,
+      isBought: data.isPurchase,
       character: ResPathUtils.getModelPath(`${model}/${model}`),
     };
   }

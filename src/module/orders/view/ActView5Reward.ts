@@ -25,6 +25,7 @@ export class ActView5Reward extends OrderOfferPanel<undefined> {
       goods: data.rechargeLevel,
       character: SHOWN_HERO,
       hasEnd: true,
+      isBought: data.isPurchase,
     };
   }
 

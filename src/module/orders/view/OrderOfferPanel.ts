@@ -23,6 +23,8 @@ export interface OrderOffer {
   readonly character: number | string;
   /** Whether the offer ends with the pass, and shows the time left. */
   readonly hasEnd: boolean;
+  /** Whether the player has bought it. */
+  readonly isBought: boolean;
 }
 
 /** Base of panels that sell the premium side of a pass. An invitation only leads to the pass. */
@@ -52,6 +54,11 @@ export abstract class OrderOfferPanel<
     super.updateView(params);
     const { ui, offer } = this;
     if (!offer) return;
+    // A second tap may have opened the panel while the payment was under way.
+    if (offer.isBought && !this.isGo) {
+      this.close();
+      return;
+    }
     const { now, later, note = '', character, hasEnd } = offer;
     ui.gp_bottom.active = now.length > 0;
     ui.gp_rewards.setData(now);

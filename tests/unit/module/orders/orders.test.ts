@@ -221,3 +221,17 @@ it('news of the pass keeps the number of levels that the player has chosen to bu
   });
   expect(numbers).toEqual([6, 5]);
 });
+
+it('an offer that a second tap has opened while the payment was under way closes when the pass is bought', async () => {
+  openStage();
+  new FakeLine();
+  const activityCode = ActivityType.ExperienceWarOrder;
+  runActivity(activityCode, [[7, 0, 0, 0, rows, [], 3, 5, 2]], { level: 4, orderCode: 7 });
+  await show(ActView123RewardView, { activityCode });
+  ActivityModule.Ins.setData(activityCode, { level: 5, orderCode: 7 });
+  await clock.advance(500);
+  expect(UIMgr.Ins.isOpen(ActView123RewardView)).toBe(true);
+  ActivityModule.Ins.setData(activityCode, { level: 7, orderCode: 7, isPurchase: true });
+  await clock.advance(500);
+  expect(UIMgr.Ins.isOpen(ActView123RewardView)).toBe(false);
+});
