@@ -78,6 +78,8 @@ export class TransformMainView extends BasePanel {
   private subject: Subject = magicalSubject;
   /** Uuid of the chosen thing. */
   private uuid = '';
+  /** Whether the player has tapped the reset button, and its question is still to open. */
+  private wantsReset = false;
 
   override initRunData(): void {
     const open = subjects.filter((subject) => subject.isOpen());
@@ -98,7 +100,10 @@ export class TransformMainView extends BasePanel {
   override addEvents(): void {
     const { ui } = this;
     this.onTap(ui.btn_transform, this.act);
-    this.onTap(ui.btn_reset, () => magicalRequests.previewReformReset(this.uuid));
+    this.onTap(ui.btn_reset, () => {
+      this.wantsReset = true;
+      magicalRequests.previewReformReset(this.uuid);
+    });
     this.onTap(ui.btn_talent, () =>
       UIMgr.Ins.open(HeroTransformSkillPanel, UILayerType.View, { heroUuid: this.uuid }),
     );
@@ -118,8 +123,10 @@ export class TransformMainView extends BasePanel {
     this.hear(HeroTransformModule.Ins, HeroTransformModuleEventType.InfoUpdate, this.refresh);
     this.hear(BagModule.Ins, BagModuleEventType.Update, this.refresh);
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformResetPreview, (preview, uuid) => {
-      // The player may have chosen something else meanwhile.
-      if (uuid === this.uuid) this.askReset(preview as SClientRewardPreview_GameDef_S2C | undefined);
+      // The player may have chosen or improved something meanwhile. Of several quick taps, the first answer counts.
+      if (uuid !== this.uuid || !this.wantsReset) return;
+      this.wantsReset = false;
+      this.askReset(preview as SClientRewardPreview_GameDef_S2C | undefined);
     });
     // What is returned for the consumed artifacts is only shown here: the stores have it already.
     this.hear(MagicalModule.Ins, MagicalModuleEventType.MagicalTransformUpSection, ([{ clientReward }]) =>
@@ -230,6 +237,8 @@ export class TransformMainView extends BasePanel {
 
   private act({ time }: EventTouch): void {
     const { uuid, treatment, subject } = this;
+    // Its refund would be out of date.
+    this.wantsReset = false;
     const isQuick = time - this.lastTap < DOUBLE_TAP_TIME;
     this.lastTap = time;
     // Quick taps buy several levels, but don't go on to consume other things.

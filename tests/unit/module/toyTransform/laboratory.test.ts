@@ -197,6 +197,13 @@ it('offers to reset only the artifact whose refund it shows', async () => {
   choose(0);
   answer();
   expect(UIMgr.Ins.isOpen(CommonResetView)).toBe(true);
+  UIMgr.Ins.close(CommonResetView, false);
+  answer();
+  expect(UIMgr.Ins.isOpen(CommonResetView), 'answer to a second tap').toBe(false);
+  tap('btn_reset');
+  tap('btn_transform');
+  answer();
+  expect(UIMgr.Ins.isOpen(CommonResetView), 'improved meanwhile').toBe(false);
   MagicalModule.Ins.updateMagicalByList([], true);
 });
 
