@@ -51,6 +51,8 @@ export enum ErrorCode {
   NoGuild = 10034,
   /** The chosen guild, member or applicant is gone since the client showed the list. */
   NotListed = 10035,
+  /** The player has bought all that a shop sells in this season, so a refresh would bring nothing. */
+  SoldOut = 10036,
   /** Tells the client to leave the game. */
   LoggedInElsewhere = 10143,
   /** Sends the client to the newest server. */
@@ -93,6 +95,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.BossBeaten]: '联盟成员刚刚击倒了该BOSS',
   [ErrorCode.NoGuild]: '您尚未加入联盟',
   [ErrorCode.NotListed]: '已经不在列表中了',
+  [ErrorCode.SoldOut]: '本赛季的商品已全部买完',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',
   [ErrorCode.WrongServer]: '该区服不存在',
   [ErrorCode.OldClient]: '客户端版本过低，请更新',

@@ -4,7 +4,7 @@ import * as ShopProto from '#proxy/proto/ShopProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
 import { pickAny } from '#rules/draw/pick';
 import { refreshFeature, shopLimit } from '#rules/growth/shops';
-import { demand } from '../ErrorCode';
+import { demand, ErrorCode } from '../ErrorCode';
 import { adventureOf } from '../game/adventure/state';
 import { dayOf, renew } from '../game/days';
 import { type Amount, amountsOf, give, take, times } from '../game/entities';
@@ -74,10 +74,11 @@ function newGoods(player: Player, type: number, bought: Readonly<Record<number, 
   });
 }
 
-/** Draws new goods. Their limits begin anew, except in the honour shop, where they hold for a season. */
-function restock(player: Player, type: number, shop: Shop): void {
-  const bought = type === ShopProto.ShopType.ShopTypeHonour ? shop.inSeason : undefined;
-  const slots = newGoods(player, type, bought);
+/** New goods for a shop. Their limits begin anew, except in the honour shop, where they hold for a season. */
+const freshGoods = (player: Player, type: number, { inSeason }: Shop): Slot[] =>
+  newGoods(player, type, type === ShopProto.ShopType.ShopTypeHonour ? inSeason : undefined);
+
+function restock(player: Player, type: number, shop: Shop, slots = freshGoods(player, type, shop)): void {
   Object.assign(shop, { slots, stockedDt: player.world.now, autoDt: 0 });
 }
 
@@ -177,10 +178,15 @@ export default handlers(ShopProto, {
 
   RefreshGoods(player, { type }) {
     const shop = shopOf(player, type);
+    const slots = freshGoods(player, type, shop);
+    demand(
+      slots.some(({ id, num }) => num < shopLimit(id)),
+      ErrorCode.SoldOut,
+    );
     const tries = refreshes(type);
     const clientCost = tries.left(player) ? take(player, []) : tries.buy(player, 1);
     tries.use(player);
-    restock(player, type, shop);
+    restock(player, type, shop, slots);
     countDeed(player, TaskDeed.MysticalShopRefreshTime, 1, type);
     return { clientCost, shopInfo: infoOf(player, type, shop) };
   },

@@ -5,6 +5,7 @@ import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { type BuyGoodsR_Shop_S2C, type SBuyRecord_Shop_S2C, ShopType } from '#proxy/proto/ShopProto';
+import { ErrorCode, errorTexts } from '#server/ErrorCode';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { seasonAt } from '#server/game/ladder/seasons';
@@ -100,6 +101,8 @@ it('keeps the limits of the honour shop for a season of the ladder', () => {
     expect(buyAll()).toBe(left);
     world.now += DAY;
   }
+  // With everything bought, a refresh would cost diamonds for nothing.
+  expect(() => ask('RefreshGoods', { type })).toThrow(errorTexts[ErrorCode.SoldOut]);
   world.now += 11 * DAY;
   expect(buyAll()).toBe(6);
 });

@@ -76,6 +76,7 @@ const EXPECTED = new Set([
   ErrorCode.CanGone,
   ErrorCode.CanReady,
   ErrorCode.PetGone,
+  ErrorCode.SoldOut,
 ]);
 
 /**
