@@ -29,7 +29,7 @@ const MISSING_COLOR = '#e04a4a';
 const TEXT_COLOR = '#5a3b23';
 /** Positions in a row with a next value; without one, the row is centred. */
 const USUAL_PLACES = { curValueNodePosX: 75, curIconNodePosX: -230, curNameNodePosX: -200 };
-const MIDDLE_PLACES = { curValueNodePosX: 105, curIconNodePosX: -85, curNameNodePosX: -55 };
+const MIDDLE_PLACES = { curValueNodePosX: 150, curIconNodePosX: -85, curNameNodePosX: -55 };
 
 /** Part of the star page that shows the next star, its price and its gains; after the last star, the spare chips. */
 export class StarMode extends SubView {
