@@ -15,6 +15,9 @@ const DIGIT_SIZE = 36;
 const DIGIT_GAP = -5;
 const DIGIT_STEP = DIGIT_SIZE + DIGIT_GAP;
 const FADE_TIME = 0.35;
+/** Width of the dark strip, unless the numbers need more, and its margin behind them. */
+const STRIP_WIDTH = 480;
+const STRIP_MARGIN = 24;
 /** Distance from the window's upper edge to the banner's centre, which is above all titles. */
 const TOP_OFFSET = 40;
 
@@ -26,6 +29,7 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
    */
   private readonly ui = this.parts({
     fightBanner: GameSpine,
+    background: Node,
     changeFightNum: Label,
     totalFightNums: Node,
     totalFightNum: Label,
@@ -53,7 +57,8 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
   }
 
   private layOut(digits: string): void {
-    const { changeFightNum, totalFightNums, totalFightNum, totalFightEffects, totalFightEffect } = this.ui;
+    const { background, changeFightNum, totalFightNums, totalFightNum, totalFightEffects, totalFightEffect } =
+      this.ui;
     const width = digits.length * DIGIT_STEP - DIGIT_GAP;
     for (const child of [...totalFightNums.children, ...totalFightEffects.children]) child.active = false;
     for (const [i, digit] of [...digits].entries()) {
@@ -64,7 +69,10 @@ export class FightUpEffect extends PrefabEffectBase<{ add: number; total: number
       label.getComponent(Label)!.string = digit;
       this.flash(totalFightEffects.children[i] ?? totalFightEffects.addChild(new Node('flash')), x);
     }
-    changeFightNum.node.x = width / 2;
+    const { node: change, string: words } = changeFightNum;
+    change.x = width / 2;
+    const end = change.x + changeFightNum.lengthOf(words) * (1 - change.anchorX);
+    background.width = Math.max(STRIP_WIDTH, 2 * (end + STRIP_MARGIN));
     totalFightNums.x = -width / 2;
     totalFightEffects.x = -width / 2;
     totalFightNums.active = false;

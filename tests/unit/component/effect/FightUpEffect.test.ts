@@ -42,4 +42,9 @@ it('shows the change and the digits of the total in their places, then fades and
     2,
     255,
   ]);
+
+  // Strong players' numbers don't stick out of the strip behind them.
+  effect.playEffect({ add: 1_148_140, total: 13_349_700 }, done);
+  const end = changeFightNum.node.x + changeFightNum.lengthOf('+1148140');
+  expect(end).toBeLessThan(effect.node.find('background')!.width / 2);
 });
