@@ -8,6 +8,7 @@ import { BagProxy } from '#proxy/proxy/BagProxy';
 import { ServerArenaProxy } from '#proxy/proxy/ServerArenaProxy';
 import { single } from '#runtime/single';
 import { BagModule, BagModuleEventType } from './BagModule';
+import type { UseArgs } from './hearBagServer';
 
 /** Requests of the item screens. The bag's store handles the replies. */
 export class ItemRequests {
@@ -21,7 +22,8 @@ export class ItemRequests {
   /** `choice` is the code of the thing that the player takes from a box with several. */
   use(code: number, num: number, choice?: number): void {
     const message = choice === undefined ? { code, num } : { code, num, id: choice };
-    this.ask((args) => BagProxy.Ins.UsePropRequest(message, args));
+    const told: UseArgs = { used: { code, num } };
+    this.ask((args) => BagProxy.Ins.UsePropRequest(message, [told, ...args]));
   }
 
   compound(code: number, num: number): void {

@@ -15,6 +15,7 @@ export default {
   拆卸: 'Take Off',
   出售: 'Sell',
   '出售可得：${0} x${1}': 'Sells for ${1} × ${0}',
+  '已使用：${0} x${1}': 'Used: ${1} × ${0}',
   请选择道具再使用: 'Choose something first',
   已达到神器背包上限: 'No room for more artifacts',
   '您未参与本期跨服竞技场，无法使用该道具': "You aren't taking part in this Grand Arena",

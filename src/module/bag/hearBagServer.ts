@@ -1,14 +1,23 @@
+import { ItemLO } from '#config/table/items';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { RewardList } from '#framework/service/entity/RewardList';
+import { PopMgr } from '#framework/view/PopMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { BagProxy } from '#proxy/proxy/BagProxy';
+import { i18n } from '#runtime/i18n';
 import type { BagModule } from './BagModule';
 import { BagModuleEventType } from './BagModuleEventType';
 
 /** Optional argument of a request that combines pieces. */
 interface CompoundArgs {
   readonly blockShowReward?: boolean;
+}
+
+/** Optional argument of a request that uses items from the bag. */
+export interface UseArgs {
+  /** What was used. Shown if it brings no reward to show, such as a ticket for further tries. */
+  readonly used: { readonly code: number; readonly num: number };
 }
 
 /** Optional argument of a request that opens several boxes. */
@@ -30,8 +39,13 @@ export function hearBagServer(bag: BagModule): void {
     bag.completeData();
   });
 
-  proxy.listen('UsePropR', (_, [{ clientReward, clientCost }]) => {
+  proxy.listen('UsePropR', (_, [{ clientReward, clientCost }, args]) => {
     parser.handleClientRewardAndCost(clientReward, clientCost);
+    const { used } = (args[0] ?? {}) as Partial<UseArgs>;
+    if (used && !clientReward) {
+      const name = ItemLO.get(used.code)?.name ?? '';
+      PopMgr.Ins.show(i18n('已使用：${0} x${1}', name, used.num));
+    }
     bag.dispatchEvent(BagModuleEventType.UseBagItem);
   });
 

@@ -2,9 +2,10 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { ItemLO } from '#config/table/items';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import { PopMgr } from '#framework/view/PopMgr';
 import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { CompoundR_Bag_S2C, UsePropBySortR_Bag_S2C } from '#proxy/proto/BagProto';
+import { CompoundR_Bag_S2C, UsePropBySortR_Bag_S2C, UsePropR_Bag_S2C } from '#proxy/proto/BagProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { forgetSingles } from '#runtime/single';
 import { fillTable } from '../common/view/stage';
@@ -64,4 +65,15 @@ it('a refused request changes nothing, and fetches the items if the client’s c
   line.receive(new UsePropBySortR_Bag_S2C(), { err: 10006, ...given });
   expect(line.sent.map(([name]) => name)).toEqual(['GetPlayerItem']);
   expect([handled, events]).toEqual([[], []]);
+});
+
+it('tickets that only bring further tries are confirmed by a message, as there is no reward to show', () => {
+  const toasts = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  const used = { code: 101, num: 500 };
+  line.receive(new UsePropR_Bag_S2C(), given, [{ used }]);
+  // Payments with vouchers are confirmed by what was bought.
+  line.receive(new UsePropR_Bag_S2C(), { clientCost: 'cost' });
+  expect(toasts).not.toHaveBeenCalled();
+  line.receive(new UsePropR_Bag_S2C(), { clientCost: 'cost' }, [{ used }]);
+  expect(toasts.mock.calls).toEqual([['已使用：crystal x500']]);
 });
