@@ -143,7 +143,7 @@ export class FriendModule extends FriendCans {
 
   deleteFriend(playerId: number): void {
     if (!drop(this.friendList, playerId)) return;
-    // The player may be reading the card of somebody else when a friend leaves them.
+    // The open card may be that of another player, as friends can end the friendship at any time.
     const card = UIMgr.Ins.getView(OtherPlayerInfoPanel) as { readonly playerId?: number } | undefined;
     if (card?.playerId === playerId) UIMgr.Ins.close(OtherPlayerInfoPanel);
     this.canList.removeAt(

@@ -78,7 +78,7 @@ export class MGFlyBirdMainComponent extends ComponentListener<Record<MGFlyBirdMa
   });
   private template = new Node();
   private isPlaying = false;
-  /** Whether the bird waits for the next tap, as the player couldn't see it and would else lose it at once. */
+  /** Whether the bird waits for the next tap, as the player couldn't see it, and it would otherwise fall at once. */
   private isResting = false;
   private distance = 0;
   private passedCount = 0;

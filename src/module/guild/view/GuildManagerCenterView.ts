@@ -131,7 +131,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     ui.guildLevelLb.string = `Lv.${guild.level}`;
     ui.guildNameLb.string = shownGuildName(guild.name);
     ui.guild_player_count_lb.string = `${guild.num}/${memberLimit(guild.level)}`;
-    // The strip has room for two lines: more would shrink until nobody can read them.
+    // The strip has room for two lines. More would shrink to an unreadable size.
     const notice = shownGuildNotice(guild.notice).replace(/\s+/g, ' ').trim();
     ui.guildDescLb.string = notice || i18n('这个盟主很懒什么都没留下。');
     ui.contributionProgressBar.init(detail.exp, GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0);
