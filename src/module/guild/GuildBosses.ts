@@ -1,6 +1,14 @@
 import { GuildTranscriptLO } from '#config/table/guild';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import type { BattleVo } from '#module/battle/vos/BattleVo';
+import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
 import { NoticeType } from '#module/notice/NoticeType';
+import { BattleType } from '#proxy/proto/BattleProto';
+import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
   GuildTranscriptBossInfo_GuildTranscript_S2C,
   GuildTranscriptInfo_GuildTranscript_S2C,
@@ -13,11 +21,16 @@ type BossInfo = GuildTranscriptBossInfo_GuildTranscript_S2C;
 /** Gets a boss's state; undefined if the guild hasn't fought it yet. */
 export type BossCallback = (bossInfo: BossInfo | undefined) => void;
 
+const BATTLE = BattleType.EBattleTypeGuildTranscript;
+const isOpenFight = ({ battleType, isClosed }: BattleVo) => battleType === BATTLE && !isClosed;
+
 /** The part of the guild's store for the bosses that the guild fights one after another. */
 export abstract class GuildBosses extends BaseModule<GuildEvents> {
   private info: GuildTranscriptInfo_GuildTranscript_S2C | undefined;
   /** Boss states by stage. An undefined entry means that the server has no state for the stage. */
   private readonly details = new Map<number, BossInfo | undefined>();
+  /** Reward of the last fight, shown when the battle screen closes. */
+  private reward: SClientReward_GameDef_S2C | undefined;
 
   abstract isJoinGuild(): boolean;
 
@@ -87,10 +100,33 @@ export abstract class GuildBosses extends BaseModule<GuildEvents> {
     return this.isJoinGuild() && num > 0 && purchasedNum <= 0;
   }
 
+  /**
+   * From now on, shows the reward of each fight after it. The boss's screen can't do that: the player may have closed it
+   * before the fight began, or may have been expelled meanwhile.
+   */
+  protected showBossRewards(): void {
+    this.reward = undefined;
+    this.hear(this, GuildModuleEventType.ChallengeGuildTranscriptRResponse, (reward) => {
+      this.reward = reward;
+      // A late reply comes after the player has left the fight.
+      if (!BattleModule.Ins.battles.some(isOpenFight)) this.showReward();
+    });
+    this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType }) => {
+      if (battleType === BATTLE) this.showReward();
+    });
+  }
+
   /** Dispatches no event. */
   protected forgetBosses(): void {
     this.info = undefined;
     this.details.clear();
+  }
+
+  /** Only shows the reward; the stores have already added it. */
+  private showReward(): void {
+    const entityList = EntityDataParser.Ins.getRewardFromSClientReward(this.reward)?.rewardList;
+    this.reward = undefined;
+    if (entityList?.entites.length) UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList });
   }
 
   private announceBossChange(): void {

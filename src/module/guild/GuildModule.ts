@@ -140,6 +140,7 @@ export class GuildModule extends GuildTraining {
     notices.registerCB(GuildApply, () => this.position >= ELDER && this.applicants.length > 0, this);
     notices.registerCB(GuildBoss, () => this.hasFreeFight, this);
     this.openTraining();
+    this.showBossRewards();
   }
 
   override onUpdateData(): void {

@@ -16,18 +16,12 @@ import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { commonProgressBar } from '#framework/view/widget/commonProgressBar';
 import { BagModule } from '#module/bag/BagModule';
-import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
-import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { CommonModule } from '#module/common/CommonModule';
-import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { openRules } from '#module/common/openRules';
-import { CommonRewardView } from '#module/common/views';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { NoticeType } from '#module/notice/NoticeType';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
-import { BattleType } from '#proxy/proto/BattleProto';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
-import type { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { BOSS_TICKET } from '#rules/guild/bossTries';
 import { i18n } from '#runtime/i18n';
 import { bossFigure, lifeOf } from '../bossFigure';
@@ -39,11 +33,8 @@ import type { GuildTranscriptRankItemVo } from '../items/GuildTranscriptRankItem
 import { GuildTranscriptBossListView } from '../views';
 import { GuildBaseView } from './GuildBaseView';
 
-const BATTLE = BattleType.EBattleTypeGuildTranscript;
 /** Seconds for which the challenge button is hidden after a tap. */
 const BUTTON_PAUSE = 1;
-
-const isOpenFight = ({ battleType, isClosed }: BattleVo) => battleType === BATTLE && !isClosed;
 
 /** The boss that the whole guild fights: its life, the ranking by damage, and the button to fight it. */
 export class GuildTranscriptMainView extends GuildBaseView {
@@ -64,8 +55,6 @@ export class GuildTranscriptMainView extends GuildBaseView {
     boss_killed_img: Node,
     battleFormationComponent: BattleFormationComponent,
   });
-  /** Reward of the last fight, shown when the battle screen closes. */
-  private reward: SClientReward_GameDef_S2C | undefined;
 
   override init(): void {
     this.ui.battleFormationComponent.moduleId = Feature.GuildTranscript;
@@ -95,14 +84,6 @@ export class GuildTranscriptMainView extends GuildBaseView {
     this.leaveWithGuild();
     this.hear(store, Event.GuildTranscriptInfoUpdate, () => this.updateView());
     this.hear(store, Event.GuildTranscriptBossInfoUpdate, this.onBossNews);
-    this.hear(store, Event.ChallengeGuildTranscriptRResponse, (reward) => {
-      this.reward = reward;
-      // A late reply comes after the player has left the fight.
-      if (!BattleModule.Ins.battles.some(isOpenFight)) this.showReward();
-    });
-    this.hear(BattleModule.Ins, BattleModuleEventType.BattleViewClose, ({ battleType }) => {
-      if (battleType === BATTLE) this.showReward();
-    });
     this.hear(BagModule.Ins.counts, BOSS_TICKET, this.drawTry);
     showDot(this, NoticeType.GuildBoss, ui.challenge_btn.node);
   }
@@ -216,13 +197,6 @@ export class GuildTranscriptMainView extends GuildBaseView {
 
   private endPause(): void {
     this.ui.challenge_btn.node.active = true;
-  }
-
-  /** Only shows the reward; the stores have already added it. */
-  private showReward(): void {
-    const entityList = EntityDataParser.Ins.getRewardFromSClientReward(this.reward)?.rewardList;
-    this.reward = undefined;
-    if (entityList?.entites.length) UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList });
   }
 }
 

@@ -553,7 +553,7 @@ describe('the guild boss', () => {
     store.guildTranscriptInfo = make(GuildTranscriptInfo_GuildTranscript_S2C, values);
   };
 
-  it('is fought with a ticket only when no tries are left, and its reward shows once after it', async () => {
+  it('is fought with a ticket only when no tries are left', async () => {
     join();
     const tickets = vi.spyOn(BagModule.Ins, 'getItemNumByID').mockReturnValue(0);
     stand({ num: 1, purchasedNum: 0, killedId: 4 });
@@ -568,6 +568,15 @@ describe('the guild boss', () => {
     await clock.advance(1100);
     expect(find('challenge_btn').active).toBe(true);
 
+    stand({ num: 0, purchasedNum: 3, killedId: 4 });
+    tap('challenge_btn');
+    expect(toasts).toEqual(['挑战次数不足']);
+    tickets.mockReturnValue(2);
+    tap('challenge_btn');
+    expect(messages('ChallengeGuildTranscript').at(-1)).toEqual({ id: 5, num: 1 });
+  });
+
+  it('shows the reward once after a fight, even if its screen has closed meanwhile', () => {
     const open = vi.spyOn(UIMgr.Ins, 'open').mockImplementation(() => {});
     const reward = new SClientReward_GameDef_S2C();
     reward.money.add(make(SReward_GameDef_S2C, { type: 1, code: 2, num: 5 }));
@@ -590,15 +599,6 @@ describe('the guild boss', () => {
     battles.mockReturnValue([]);
     takeReward();
     expect(shown()).toEqual([['entityList'], ['entityList']]);
-    battles.mockRestore();
-    open.mockRestore();
-
-    stand({ num: 0, purchasedNum: 3, killedId: 4 });
-    tap('challenge_btn');
-    expect(toasts).toEqual(['挑战次数不足']);
-    tickets.mockReturnValue(2);
-    tap('challenge_btn');
-    expect(messages('ChallengeGuildTranscript').at(-1)).toEqual({ id: 5, num: 1 });
   });
 
   it('takes the price of one fight, although its answer gets lost and the player taps again', async () => {
