@@ -9,25 +9,25 @@ import { guildWar } from './constants';
 import { rankRewards } from './rankRewards';
 import { say } from './say';
 
-const rounds = say(' 场冠军联赛的奖励。辛苦了！', ' round(s) of the guild war. Well fought!');
+const rounds = say(' 场冠军联赛的奖励。辛苦了！', '. Well fought!');
 const letters = [
   {
     key: MailType.EMailTypeGuildWarWin,
     theme: say('冠军联赛：胜利奖励', 'Guild War: Victory!'),
     content: [
-      say('你和联盟伙伴一起赢下了战斗！这是', 'You have won together with your guild! This is for'),
+      say('你和联盟伙伴一起赢下了战斗！这是', 'You have won together with your guild! Rounds won:'),
       rounds,
     ],
   },
   {
     key: MailType.EMailTypeGuildWarDraw,
     theme: say('冠军联赛：平局奖励', 'Guild War: A Draw'),
-    content: [say('势均力敌！这是', 'What a close fight! This is for'), rounds],
+    content: [say('势均力敌！这是', 'What a close fight! Rounds drawn:'), rounds],
   },
   {
     key: MailType.EMailTypeGuildWarLose,
     theme: say('冠军联赛：参战奖励', 'Guild War: Thank You for Fighting'),
-    content: [say('这次差了一点，下次再来！这是', 'Better luck next time! This is for'), rounds],
+    content: [say('这次差了一点，下次再来！这是', 'Better luck next time! Rounds lost:'), rounds],
   },
   {
     key: MailType.EMailTypeGuildWarRank,
