@@ -102,10 +102,11 @@ export function foreverCard(terms: Terms) {
     gives: atOnce,
     most: 1,
     after({ own, player }, orderDt) {
-      changePrivileges(player, () => {
+      const change = () => {
         own.buyDt = orderDt;
         own.giftDay = dayOf(orderDt);
-      });
+      };
+      changePrivileges(player, change, orderDt);
     },
   };
   return {

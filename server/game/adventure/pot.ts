@@ -110,7 +110,7 @@ export function enlargePot(player: Player, seconds: number, boughtDt?: number): 
   adventureOf(player).room += seconds;
   tell(player);
 }
-privilegeWatchers.push({ settle: (player) => settle(player), tell });
+privilegeWatchers.push({ settle, tell });
 // Privileges end at midnight.
 atNewDay((player) => tell(player));
 

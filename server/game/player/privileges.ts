@@ -28,10 +28,14 @@ export function privilegesOf(player: Player, at = player.world.now): Privileges 
 }
 
 /** Called when privileges change: `settle` before, to apply the old ones, and `tell` after, to notify the client. */
-export const privilegeWatchers: { settle?(player: Player): void; tell?(player: Player): void }[] = [];
+export const privilegeWatchers: {
+  settle?(player: Player, from?: number): void;
+  tell?(player: Player): void;
+}[] = [];
 
-export function changePrivileges(player: Player, change: () => void): void {
-  for (const { settle } of privilegeWatchers) settle?.(player);
+/** `from`: server time from which new privileges count, such as the purchase before an absence; by default now. */
+export function changePrivileges(player: Player, change: () => void, from?: number): void {
+  for (const { settle } of privilegeWatchers) settle?.(player, from);
   change();
   for (const { tell } of privilegeWatchers) tell?.(player);
 }

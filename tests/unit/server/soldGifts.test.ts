@@ -5,18 +5,21 @@ import { afterAll, beforeAll, beforeEach, expect, it } from 'vitest';
 import { RuneLO } from '#config/table/gear';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { TaskDeed } from '#proxy/proto/TaskProto';
+import { claimable, earn } from '#rules/growth/earnings';
 import { clock } from '#runtime/Clock';
 import { goodsOf } from '#server/game/activities/activity';
 import { activitiesOf, turnOn } from '#server/game/activities/acts';
 import { adventureOf } from '#server/game/adventure/state';
 import { entityKinds, give } from '#server/game/entities';
 import { RUNE, stackOf } from '#server/game/gear/runes';
-import { deliverGoods } from '#server/game/recharge/deliver';
+import { deliverGoods, deliverOrders } from '#server/game/recharge/deliver';
 import { isOfferOpen } from '#server/game/recharge/offers';
-import { goodsFor } from '#server/game/recharge/shelf';
+import { goodsFor, rechargeOf } from '#server/game/recharge/shelf';
+import { vipOf } from '#server/game/recharge/vipOf';
 import { setDeed } from '#server/game/tasks/deeds';
 import { lettersOf } from '#server/game/world/index';
 import server from '#server/modules/Activity';
+import hangUp from '#server/modules/HangUpSystem';
 import { readGame } from '#tables/check';
 import { diamonds, gold, Item, item } from '#tables/game/codes';
 import { main, preload } from '#tables/index';
@@ -126,6 +129,28 @@ it('delivers the whole first pack at once if it was ordered in time and paid aft
   const before = tickets();
   pay(ActivityType.Newfirstrecharge, 1);
   expect(tickets()).toBe(before + 10);
+});
+
+it('earning time that was paid before an absence counts for it, though the payment also raises the VIP level', async () => {
+  await wait(9);
+  const state = adventureOf(bella.player);
+  state.record = 60;
+  for (const [code, hours] of [
+    [ActivityType.HangUpGain, 14],
+    [ActivityType.WholeLifeCard, 16],
+  ]) {
+    await bella.ask(hangUp, 'GetHangUpRewards');
+    const offer = { activity: code, dt: bella.player.world.now };
+    rechargeOf(bella.player).orders.late = { goods: goodsOf(code, 1), isPaid: true, price: 1, offer };
+    await clock.advance(DAY);
+    const vip = vipOf(bella.player);
+    deliverOrders(bella.player);
+    expect(vipOf(bella.player)).toBeGreaterThan(vip);
+    const { hangUpInfo } = await bella.ask(hangUp, 'GetHangUpInfo');
+    const honey = [...(hangUpInfo?.hangUpRewards ?? [])].find((one) => one.code === Item.Honey)?.num;
+    const full = claimable(earn({}, state.section, hours * 60));
+    expect(honey).toBe(full.find(([, one]) => one === Item.Honey)?.[2]);
+  }
 });
 
 it('sells the deals of a week one after the other, each from its day on', async () => {
