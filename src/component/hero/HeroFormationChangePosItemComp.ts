@@ -39,8 +39,9 @@ export interface FormationData {
 }
 
 /**
- * The five places of a team. A tap takes a hero out, dragging moves it to another place or off the field. Without
- * `useLocalData` the screen is asked before a hero joins or leaves, and has to confirm it.
+ * The five places of a team. A tap takes a hero out, dragging moves it to another place or off the field. A tap on a free
+ * place keeps it for the next hero who joins. Without `useLocalData` the screen is asked before a hero joins or leaves,
+ * and has to confirm it.
  */
 export class HeroFormationChangePosItemComp extends BaseComponent {
   static settings: readonly string[] = ['useLocalData', 'blockTouch'];
@@ -68,6 +69,8 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   private readonly wishes = new Map<string, number>();
   /** Uuid of the hero who is being dragged. */
   private lifted: string | undefined;
+  /** The free place that the player has tapped; 0: none. */
+  private kept = 0;
 
   override onLoad(): void {
     super.onLoad();
@@ -82,8 +85,10 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
       drag.onMove = (touch) => this.carry(touch);
       drag.onDrop = (touch) => this.drop(touch);
       this.hear(node, TouchType.TOUCH_END, () => {
+        if (this.blockTouch || drag.isDragging) return;
         const uuid = this.uuidAt(i + 1);
-        if (uuid && !this.blockTouch && !drag.isDragging) this.operateHero({ hero: { uuid } });
+        if (uuid) this.operateHero({ hero: { uuid } });
+        else if (this.useLocalData || this.info.tryHeroPutOn) this.keep(this.kept === i + 1 ? 0 : i + 1);
       });
     });
   }
@@ -92,6 +97,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     this.info = data;
     this.wishes.clear();
     this.drop();
+    this.keep(0);
     this.updateUuid2BattlePosMap(data.uuid2PosMap);
   }
 
@@ -127,7 +133,9 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
 
   /** Lets a hero join the team, or leave it if already there. */
   operateHero({ hero: { uuid } }: { readonly hero: { readonly uuid: string } }): void {
-    if (!this.places.has(uuid)) this.ask({ uuid });
+    const pos = this.uuidAt(this.kept) ? 0 : this.kept;
+    this.keep(0);
+    if (!this.places.has(uuid)) this.ask(pos ? { uuid, pos } : { uuid });
     else if (this.useLocalData) this.confirmPutDown({ uuid, type: HeroPutDownType.Normal });
     else this.info.tryHeroPutDown?.(uuid);
   }
@@ -181,10 +189,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     const { node } = this.ui.carried;
     const { x, y } = (node.parent ?? this.node).toLocal(location);
     node.setPosition(x, y);
-    const over = this.placeUnder(location);
-    this.targets.forEach((target, i) => {
-      target.active = i + 1 === over;
-    });
+    this.light(this.placeUnder(location));
   }
 
   /** Ends the drag. Without a touch the hero returns to where it was. */
@@ -193,7 +198,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     if (uuid === undefined) return;
     this.lifted = undefined;
     this.ui.carried.node.active = false;
-    for (const target of this.targets) target.active = false;
+    this.keep(0);
     this.updateModels();
     if (!touch) return;
     const from = this.places.get(uuid);
@@ -202,6 +207,18 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
       if (to) this.ask({ uuid, pos: to });
     } else if (!to) this.operateHero({ hero: { uuid } });
     else if (to !== from) this.exchange(from, to);
+  }
+
+  private keep(place: number): void {
+    this.kept = place;
+    this.light(place);
+  }
+
+  /** Marks a place; 0: none. */
+  private light(place: number): void {
+    this.targets.forEach((target, i) => {
+      target.active = i + 1 === place;
+    });
   }
 
   private exchange(from: number, to: number): void {

@@ -58,7 +58,7 @@ export class CanyonFormationView extends BasePanel {
     ui.team.setData({
       uuid2PosMap: Object.fromEntries(formation.map(([place, uuid]) => [uuid, place])),
       getHeroInfoFunc: (uuid) => inCanyon(this.formation)(uuid),
-      tryHeroPutOn: (wish) => this.putOn(wish),
+      tryHeroPutOn: isNewRound ? (wish) => this.putOn(wish) : undefined,
       tryHeroPutDown: (uuid) => this.putDown(uuid),
       onHeroPutOn: () => this.showChoice(),
       onHeroPutDown: () => this.showChoice(),
