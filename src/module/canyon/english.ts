@@ -26,6 +26,7 @@ export default {
   '开始守卫 (${0}/${1})': 'Begin (${0}/${1})',
   '开始后，本轮不能换人': 'Once you begin, nobody else may join this week',
   '拖动可以换位置，本轮不能换人': 'Drag to change places. Nobody else may join this week',
+  '已保存，下一波生效': 'Saved for the next wave',
   至少要有一位英雄上场: 'Somebody has to fight',
   // The talents
   选一个天赋: 'Choose a Talent',
