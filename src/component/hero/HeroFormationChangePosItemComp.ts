@@ -65,8 +65,11 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   });
   private info: FormationData = { uuid2PosMap: {} };
   private places = new Map<string, number>();
-  /** Places on which the player has dropped heroes, by their uuids, until it is confirmed that they join. */
-  private readonly wishes = new Map<string, number>();
+  /**
+   * Places that the player has chosen for heroes, by their uuids, until it is confirmed that they join. `before` is the
+   * hero whom they replace.
+   */
+  private readonly wishes = new Map<string, { readonly pos: number; readonly before?: string }>();
   /** Uuid of the hero who is being dragged. */
   private lifted: string | undefined;
   /** The free place that the player has tapped; 0: none. */
@@ -157,8 +160,11 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
 
   confirmPutOn(confirmation: PutOn): void {
     const { uuid } = confirmation;
-    const pos = this.wishes.get(uuid) ?? this.freePlace;
+    const wish = this.wishes.get(uuid);
     this.wishes.delete(uuid);
+    // A hero who was tapped earlier may have taken the place meanwhile.
+    const isOpen = wish && [undefined, wish.before].includes(this.uuidAt(wish.pos));
+    const pos = isOpen ? wish.pos : this.freePlace;
     if (!pos) {
       // Heroes who were tapped before this one have taken the last places.
       PopMgr.Ins.show(i18n('上阵位置已满'));
@@ -234,7 +240,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
       PopMgr.Ins.show(i18n('上阵位置已满'));
       return;
     }
-    if (wish.pos) this.wishes.set(wish.uuid, wish.pos);
+    if (wish.pos) this.wishes.set(wish.uuid, { pos: wish.pos, before: this.uuidAt(wish.pos) });
     else this.wishes.delete(wish.uuid);
     if (this.useLocalData) this.confirmPutOn({ uuid: wish.uuid, type: HeroPutOnType.Normal });
     else this.info.tryHeroPutOn?.(wish);

@@ -269,20 +269,24 @@ it('a hero who is dragged to a place joins there, also between two others who ar
   tellWaiters(line.requests('HeroPutOn')[2][2], (waiter) => waiter.reply({}));
 });
 
-it('after a tap on a free place, the next hero joins there', async () => {
-  const heroes = addReserves(2);
+it('after a tap on a free place, the next hero joins there, unless one tapped earlier gets it first', async () => {
+  const heroes = addReserves(4);
   await show(HeroFormationView);
   await clock.advance(500);
   const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
   tap('pos4');
   expect(['target2', 'target4'].map((name) => find(name).active)).toEqual([false, true]);
-  for (const each of heroes) field.operateHero({ hero: each });
-  for (const i of [0, 1]) tellWaiters(line.requests('HeroPutOn')[i][2], (waiter) => waiter.reply({}));
+  for (const each of heroes.slice(0, 3)) field.operateHero({ hero: each });
+  expect(find('target4').active).toBe(false);
+  tap('pos3');
+  field.operateHero({ hero: heroes[3] });
+  for (const i of [0, 1, 2, 3]) tellWaiters(line.requests('HeroPutOn')[i][2], (waiter) => waiter.reply({}));
   expect(line.requests('HeroPutOn').map(([, message]) => message)).toMatchObject([
     { uuid: 'h0', pos: 4 },
     { uuid: 'h1', pos: 2 },
+    { uuid: 'h2', pos: 3 },
+    { uuid: 'h3', pos: 5 },
   ]);
-  expect(find('target4').active).toBe(false);
 });
 
 it('the player is told that the team is full, also if quick taps have filled it before the answers', async () => {
