@@ -1,7 +1,7 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { ChampionLO } from '#config/table/dungeons';
 import { type Tween, tween } from '#engine/motion/Tween';
-import { Node } from '#engine/scene/Node';
+import { Node, NodeEvent } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
@@ -106,6 +106,9 @@ export class ChampionView extends BaseView {
     this.hear(SummonerModule.Ins, SummonerModuleEventType.SummonerInfoUpdate, this.showSummoner);
     this.hear(ActivityModule.Ins, ActivityModuleEventType.DATA_UPDATE, (code) => {
       if (code === ActivityType.ChampionWarOrder) this.showPass();
+    });
+    this.hear(ui.towerContent.node, NodeEvent.SizeChanged, () => {
+      if (this.floor) this.stage.keepInSight(this.floor);
     });
     showDot(this, NoticeType.ALL_ACTIVITY[ActivityType.ChampionWarOrder], ui.orderPlace, { scale: 0.6 });
   }

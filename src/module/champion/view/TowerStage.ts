@@ -55,6 +55,11 @@ export class TowerStage {
     this.parts.list.setData(rowsOf(this.tower), { keepPlace: true });
   }
 
+  /** Scrolls back to a floor after the window has changed its height. Motions go on undisturbed. */
+  keepInSight(floor: number): void {
+    if (!this.motions.isRunning) this.scrollTo(floor);
+  }
+
   /** Jumps to a floor. Above the last one, the summoner stays and the roof scrolls into sight. */
   climb(floor: number): void {
     this.onBusy(true);

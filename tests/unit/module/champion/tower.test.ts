@@ -1,5 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { TimerManager } from '#core/utils/time/TimerManager';
+import { ScrollView } from '#engine/ui/ScrollView';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -167,6 +168,16 @@ it('a screen closed during the jump to the next tower reopens with the tower in 
     false,
     24 - lowerEdge,
   ]);
+});
+
+it('keeps the floor above the buttons when the window gets lower', async () => {
+  receiveRecord(record(5));
+  await show(ChampionView, undefined, UILayerType.FullScreen);
+  const list = find('towerContent');
+  const lowerEdge = () => (list.getComponent(ScrollView)?.getScrollOffset().y ?? 0) + list.height;
+  const before = lowerEdge();
+  list.height -= 180;
+  expect(lowerEdge()).toBe(before);
 });
 
 it.each([
