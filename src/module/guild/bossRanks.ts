@@ -1,5 +1,6 @@
 import { type GuildTranscriptLO, GuildTranscriptRankingLO } from '#config/table/guild';
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
+import type { Node } from '#engine/scene/Node';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { isMe } from '#module/player/isMe';
@@ -11,6 +12,7 @@ import { BaseInfo_GameDef_S2C, CommonRankItem_GameDef_S2C } from '#proxy/proto/G
 import type { GuildTranscriptBossInfo_GuildTranscript_S2C } from '#proxy/proto/GuildTranscriptProto';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
+import { GuildModule } from './GuildModule';
 
 type BossInfo = GuildTranscriptBossInfo_GuildTranscript_S2C;
 
@@ -25,6 +27,21 @@ export function ownDamage(bossInfo: BossInfo | undefined): { rank: number; num: 
 
 const rankItem = (rank: number, key: number, playerBaseInfo: BaseInfo_GameDef_S2C | undefined) =>
   Object.assign(new CommonRankItem_GameDef_S2C(), { rank, key, playerBaseInfo });
+
+/**
+ * Requests the state of the fight with a boss after a tap on `node`, and opens a list with it. Not if the player has
+ * opened another screen since; but a list that is still loading for an earlier tap shows this boss instead.
+ */
+export function openWithBoss(
+  node: Node,
+  stage: number,
+  open: (bossInfo: BossInfo | undefined) => void,
+): void {
+  const isWanted = UIMgr.Ins.followTap(node);
+  GuildModule.Ins.getGuildTranscriptBossInfoById(stage, (bossInfo) => {
+    if (isWanted() || UIMgr.Ins.isInFront(node, CommonRankAndRewardPanel)) open(bossInfo);
+  });
+}
 
 /** Opens the ranking by damage to a boss. */
 export function openBossRanks(bossInfo: BossInfo | undefined): void {

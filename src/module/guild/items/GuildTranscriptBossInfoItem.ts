@@ -6,10 +6,8 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import { ROLE_ACTION } from '#framework/view/model/ROLE_ACTION';
 import { RoleSpine } from '#framework/view/model/RoleSpine';
-import { UIMgr } from '#framework/view/UIMgr';
-import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { bossFigure } from '../bossFigure';
-import { openBossRanks } from '../bossRanks';
+import { openBossRanks, openWithBoss } from '../bossRanks';
 import { GuildModule } from '../GuildModule';
 
 /** A stage in the list of the guild's bosses. */
@@ -36,11 +34,7 @@ export class GuildTranscriptBossInfoItem extends BaseItemRender<GuildTranscriptB
 
   override onEnable(): void {
     super.onEnable();
-    this.onTap(this.ui.rank_btn, () =>
-      GuildModule.Ins.getGuildTranscriptBossInfoById(this.data.cfg.id, (info) => {
-        if (UIMgr.Ins.isInFront(this.node, CommonRankAndRewardPanel)) openBossRanks(info);
-      }),
-    );
+    this.onTap(this.ui.rank_btn, () => openWithBoss(this.node, this.data.cfg.id, openBossRanks));
   }
 
   override dataChanged(): void {

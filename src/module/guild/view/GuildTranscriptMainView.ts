@@ -20,12 +20,11 @@ import { CommonModule } from '#module/common/CommonModule';
 import { openRules } from '#module/common/openRules';
 import { BattleFormationComponent } from '#module/formation/items/BattleFormationComponent';
 import { NoticeType } from '#module/notice/NoticeType';
-import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { EntityType, Feature } from '#proxy/proto/CommonProto';
 import { BOSS_TICKET } from '#rules/guild/bossTries';
 import { i18n } from '#runtime/i18n';
 import { bossFigure, lifeOf } from '../bossFigure';
-import { openBossRewards, ownDamage } from '../bossRanks';
+import { openBossRewards, openWithBoss, ownDamage } from '../bossRanks';
 import { type BossTry, nextTry, TryKind } from '../bossTry';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
 import { guildRequests } from '../guildRequests';
@@ -158,10 +157,7 @@ export class GuildTranscriptMainView extends GuildBaseView {
 
   private showRewards(): void {
     const { row } = this;
-    if (!row) return;
-    GuildModule.Ins.getGuildTranscriptBossInfoById(row.id, (info) => {
-      if (UIMgr.Ins.isInFront(this.root, CommonRankAndRewardPanel)) openBossRewards(row, info);
-    });
+    if (row) openWithBoss(this.root, row.id, (info) => openBossRewards(row, info));
   }
 
   private challenge(): void {

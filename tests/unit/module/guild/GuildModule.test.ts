@@ -19,12 +19,19 @@ import { ChatModule } from '#module/chat/ChatModule';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { joinFault } from '#module/guild/joinRules';
 import { byPresence, presenceOf } from '#module/guild/memberFacts';
-import { GuildApplicantListView, GuildMainView, GuildManagerCenterView } from '#module/guild/views';
+import {
+  GuildApplicantListView,
+  GuildMainView,
+  GuildManagerCenterView,
+  GuildTranscriptBossListView,
+  GuildTranscriptMainView,
+} from '#module/guild/views';
 import { MainView } from '#module/main/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { RankModule } from '#module/rank/RankModule';
+import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { Protocol } from '#proxy/define/Protocol';
 import { ChatJump } from '#proxy/proto/ChatProto';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -344,6 +351,15 @@ describe('the bosses', () => {
     expect(line.requests('GetGuildTranscriptDetailInfo')).toHaveLength(2);
     store.guildTranscriptBossInfo = undefined;
     expect(store.getAllGuildTranscriptBossInfo().size).toBe(0);
+  });
+
+  it('show their rewards also while a screen that was tapped before is still loading', async () => {
+    join(5);
+    line.receive(new GuildTranscriptInfoP_GuildTranscript_S2C(), { info: info(3), bossInfo: boss(4) });
+    await show(GuildTranscriptMainView);
+    UIMgr.Ins.open(GuildTranscriptBossListView, UILayerType.View);
+    tap('reward_btn');
+    expect(UIMgr.Ins.isOpen(CommonRankAndRewardPanel)).toBe(true);
   });
 
   it('follow one after another, until the last one', () => {
