@@ -227,7 +227,9 @@ export class QualifyingMainView extends BaseView {
     const { info } = QualifyingModule.Ins;
     const fought = info?.dailyBattleTimes ?? 0;
     const rows = this.battleRewards;
-    this.ui.todayWords.string = i18n('今日对战 ${0}', `${fought}/${rows.at(-1)?.times ?? 0}`);
+    const most = rows.at(-1)?.times ?? 0;
+    // Bought matches bring no further rewards.
+    this.ui.todayWords.string = i18n('今日对战 ${0}', `${Math.min(fought, most)}/${most}`);
     for (const [i, { node }] of this.chests.entries()) {
       const row = rows[i];
       node.active = row !== undefined;
