@@ -66,11 +66,11 @@ export abstract class ArenaPage extends BaseView {
   protected abstract readonly own: { readonly rank: number; readonly grade: number } | undefined;
   /** Labels for the player's rank, points and strength. */
   protected abstract readonly ownLabels: readonly [rank: Label, points: Label, strength: Label];
-  /** Id of the opponent whose team was requested; 0 if none. */
-  private requestedPlayer = 0;
+  /** The opponent whose team was requested last, and whether the player still waits for it. */
+  private request: { readonly playerId: number; readonly isWanted: () => boolean } | undefined;
 
   override updateView(): void {
-    this.requestedPlayer = 0;
+    this.request = undefined;
     this.drawOwnRecord();
     this.page.challengeList.setData(this.foeRows);
     this.drawSkip();
@@ -167,7 +167,7 @@ export abstract class ArenaPage extends BaseView {
       this.store.challenge(playerId);
       return;
     }
-    this.requestedPlayer = playerId;
+    this.request = { playerId, isWanted: UIMgr.Ins.followTap(this.root) };
     const { feature: moduleId } = this;
     const team = PlayerModule.Ins.getPublicPlayerData(playerId, moduleId, TEAM_LIFETIME, {
       playerId,
@@ -178,10 +178,10 @@ export abstract class ArenaPage extends BaseView {
 
   private showTeam({ baseInfo, heroList }: PublicPlayerInfo_PlayerInfo_S2C, request: unknown): void {
     const { playerId, moduleId } = Object(request) as { playerId?: number; moduleId?: number };
-    const { feature, requestedPlayer } = this;
-    if (!requestedPlayer || playerId !== requestedPlayer || moduleId !== feature) return;
+    const { feature, request: last } = this;
+    if (!last || playerId !== last.playerId || moduleId !== feature) return;
     // The player may have opened another screen meanwhile.
-    if (!UIMgr.Ins.isInFront(this.root, CommonStageInfoView)) return;
+    if (!last.isWanted()) return;
     const heroes = new Map<number, FormationHero>([...heroList].map((hero) => [hero.pos, hero]));
     UIMgr.Ins.open(CommonStageInfoView, UILayerType.View, {
       heroList: heroes,
@@ -191,7 +191,7 @@ export abstract class ArenaPage extends BaseView {
       titleStr: i18n('挑战信息'),
       isShowFormationBtn: true,
       formationModuleId: feature,
-      challengeCB: () => this.challengeShown(requestedPlayer),
+      challengeCB: () => this.challengeShown(last.playerId),
     });
   }
 

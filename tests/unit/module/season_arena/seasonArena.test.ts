@@ -211,6 +211,8 @@ describe('a fight', () => {
       await clock.advance(50);
       find('challengeBtn');
     });
+    // The records, tapped just before, are still loading.
+    UIMgr.Ins.open(SeasonArenaBattleRecordView, UILayerType.View);
     tap('challengeBtn');
     const [, message, args] = line.requests('GetPublicPlayer').at(-1) ?? ['', {}, []];
     expect([message, line.requests('Challenge').length]).toEqual([
