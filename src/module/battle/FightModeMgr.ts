@@ -105,7 +105,11 @@ export class FightModeMgr extends BaseModule {
   private register(mode: FightMode): void {
     const { feature, battles, dots = {}, entrance, screen } = mode.rules;
     if (screen) addMainScreen(screen.name);
-    const open = (data?: unknown) => this.open(mode, data);
+    const open = (data?: unknown) => {
+      // The screen may be open already, below the panel from which the player jumps.
+      if (screen) UIMgr.Ins.closeByLayerType(UILayerType.View);
+      this.open(mode, data);
+    };
     JumpMgr.Ins.addModuleJumpConfig(feature, open);
     this.undo.push(() => JumpMgr.Ins.remoModuleJumpConfig(feature, open));
     for (const [type, rules] of Object.entries(battles)) this.registerBattles(mode, Number(type), rules);

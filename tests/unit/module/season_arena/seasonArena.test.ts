@@ -377,11 +377,15 @@ describe('the tab of the other arena', () => {
     expect(textOf('countDownTimeTips1')).toBe('赛季倒计时:');
   });
 
-  it('opens the other page, from which a link to this arena leads back, such as that of its tickets', () => {
+  it('opens the other page, from which a link to this arena leads back, such as that of its tickets', async () => {
     ServerArenaModule.Ins.inWar = true;
     tapOtherTab();
     expect(background()).toContain('kfjjc_bg_zi');
+    await show(CommonBuyTimesPanel, { moduleId: Feature.SeasonArena, hasBuyNum: 0 });
     JumpMgr.Ins.jumpTo(Feature.SeasonArena);
-    expect(background()).toContain('kfjjc_bg_lan');
+    expect([background(), UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([
+      expect.stringContaining('kfjjc_bg_lan'),
+      false,
+    ]);
   });
 });
