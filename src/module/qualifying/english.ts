@@ -1,6 +1,6 @@
 /** Source text to English. */
 export default {
-  排位赛对战: 'ladder matches',
+  排位赛对战: 'Ladder matches',
   荣耀殿堂: 'Hall of Honour',
   段位: 'League',
   段位奖励: 'League Rewards',
