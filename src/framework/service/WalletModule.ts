@@ -9,6 +9,11 @@ export class WalletModule extends Listener<Record<number, [amount: number]>> {
 
   private amounts = new Map<number, number>();
 
+  /** All amounts, by currency; empty until the server has sent them. */
+  get all(): ReadonlyMap<number, number> {
+    return this.amounts;
+  }
+
   /** 0 when none is held. */
   getCurrency(code: number): number {
     return this.amounts.get(code) ?? 0;

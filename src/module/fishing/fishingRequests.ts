@@ -45,6 +45,6 @@ export const fishingRequests = {
     activations.ask(send, undefined, entry);
   },
   openChest(chapterId: number): void {
-    gate.ask((args) => FishingProxy.Ins.GetHandbookTargetRewardRequest({ chapterId }, args));
+    askForGains(gate, (args) => FishingProxy.Ins.GetHandbookTargetRewardRequest({ chapterId }, args));
   },
 };

@@ -1,5 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { askForGains } from '#module/net/lateGains';
 import type { SClientReward_GameDef_S2C as Reward } from '#proxy/proto/GameDefProto';
 import { FishingProxy } from '#proxy/proxy/FishingProxy';
 import { FishingModule } from './FishingModule';
@@ -37,7 +38,8 @@ export const tankRequests = {
         EntityDataParser.Ins.handleClientRewardAndCost(mergeMoney(prices));
     };
     for (const uuid of unsold) {
-      sales.ask(
+      askForGains(
+        sales,
         (args) => FishingProxy.Ins.SellFishRequest({ uuid }, [undefined, prices, ...args]),
         end,
         uuid,
@@ -49,7 +51,8 @@ export const tankRequests = {
   swap(uuid: string, end: () => void): void {
     // The answer to the last swap may have come while the player was asked.
     if (!FishingModule.Ins.currentfish) return;
-    gate.ask(
+    askForGains(
+      gate,
       (args) => FishingProxy.Ins.SellFishRequest({ uuid }, [undefined, false, ...args]),
       (failure) => {
         if (failure) return;

@@ -1,5 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
+import { askForGains } from '#module/net/lateGains';
 import type {
   GetRecordsR_FriendPet_S2C,
   GetRevengeListR_FriendPet_S2C,
@@ -34,7 +35,12 @@ export const friendPetRequests = {
   release: (playerId: number): void =>
     FriendPetProxy.Ins.ReleasePetRequest({ playerId }, [reloadIfRefused()]),
   claim: (uuid: string): void =>
-    claims.ask((args) => FriendPetProxy.Ins.GetWorkRewardsRequest({ uuids: [uuid] }, args), undefined, uuid),
+    askForGains(
+      claims,
+      (args) => FriendPetProxy.Ins.GetWorkRewardsRequest({ uuids: [uuid] }, args),
+      undefined,
+      uuid,
+    ),
 
   /** Plays a game with a pet or master; `onReply` gets the reward. */
   play: (playerId: number, id: number, onReply: (reply: InteractR_FriendPet_S2C) => void): void =>

@@ -1,6 +1,7 @@
 import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
+import { askForGains } from '#module/net/lateGains';
 import { nameGate } from '#module/player/renaming';
 import { GuildOperationType } from '#proxy/proto/GuildProto';
 import type { Profession } from '#proxy/proto/HeroProto';
@@ -57,7 +58,8 @@ export const guildRequests = {
       });
     } else ask();
   },
-  signIn: (): void => gate.ask((args) => GuildProxy.Ins.GuildDevoteRequest(args), undefined, 'signIn'),
+  signIn: (): void =>
+    askForGains(gate, (args) => GuildProxy.Ins.GuildDevoteRequest(args), undefined, 'signIn'),
   members: (): void => GuildProxy.Ins.GetMemberListRequest([]),
   membersOf: (guildId: number): void => GuildProxy.Ins.GetGuildMemberListRequest({ guildId }, []),
 
@@ -83,7 +85,7 @@ export const guildRequests = {
     lessonGate.ask((args) => GuildSkillProxy.Ins.LearnGuildSkillRequest(message, [message, ...args]), end);
   },
   resetSkills: (professionType: Profession): void =>
-    lessonGate.ask((args) => GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, args)),
+    askForGains(lessonGate, (args) => GuildSkillProxy.Ins.ResetGuildSkillRequest({ professionType }, args)),
 
   /** Requests the player's remaining tries, and the last boss that the guild has killed. */
   boss: askForBoss,

@@ -37,7 +37,7 @@ export const heroRequests = {
   },
   /** Claims the reward of a star score. */
   claimScore(id: number, end?: Ending): void {
-    scoreGate.ask((args) => HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, args), end);
+    askForGains(scoreGate, (args) => HeroProxy.Ins.GetHeroStarHandBookRewardRequest({ id }, args), end);
   },
   /** Turns chips into a hero. The hero bag, if still open by then, presents the hero instead of the reward screen. */
   compound(code: number, end?: Ending): void {

@@ -8,6 +8,7 @@ import type { GearRecord } from '#module/gear/GearStore';
 import { gear } from '#module/gear/gear';
 import type { SingleGearStore } from '#module/gear/SingleGearStore';
 import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { SummonerModule, SummonerModuleEventType } from '#module/summoner/SummonerModule';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -119,7 +120,7 @@ export class HeroEquipModule extends BaseModule<HeroEquipEvents> {
 
   /** Resets all equipment of a hero to level 1 and returns the materials. */
   oneKeyReborn(heroUuid: string): void {
-    this.ask((args) => EquipProxy.Ins.OneKeyRollBackEquipRequest({ heroUuid }, args));
+    askForGains(this.gate, (args) => EquipProxy.Ins.OneKeyRollBackEquipRequest({ heroUuid }, args));
   }
 
   openHeroEquipMainView(): void {

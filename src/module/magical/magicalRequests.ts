@@ -2,6 +2,7 @@ import { type Ending, RequestGate } from '#extension/socket/RequestGate';
 import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { PopMgr } from '#framework/view/PopMgr';
+import { askForGains } from '#module/net/lateGains';
 import type { UuidCostInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type {
   RollbackMagicalPreviewR_Magical_S2C,
@@ -46,7 +47,7 @@ export const magicalRequests = {
     gate.ask((args) => MagicalProxy.Ins.EngraveMagicalRequest({ uuid, itemCode, pos }, args), end);
   },
   rebirth(uuid: string, end?: Ending): void {
-    gate.ask((args) => MagicalProxy.Ins.RollbackMagicalRequest({ uuid }, args), end);
+    askForGains(gate, (args) => MagicalProxy.Ins.RollbackMagicalRequest({ uuid }, args), end);
   },
   /** Asks what a rebirth would give back. `show` gets no reply after a failure. */
   previewRebirth(uuid: string, show: (reply?: RollbackMagicalPreviewR_Magical_S2C) => void): void {
@@ -71,7 +72,7 @@ export const magicalRequests = {
     SocketMgr.Ins.tellIfOffline();
   },
   resetReform(uuid: string): void {
-    gate.ask((args) => MagicalProxy.Ins.RollbackMagicalReformRequest({ uuid }, args));
+    askForGains(gate, (args) => MagicalProxy.Ins.RollbackMagicalReformRequest({ uuid }, args));
   },
   claimPoint(id: number, starLevel: number, end?: Ending): void {
     const send = (args: unknown[]) =>

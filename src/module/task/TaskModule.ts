@@ -19,6 +19,7 @@ import { BattleModuleEventType } from '#module/battle/BattleModuleEventType';
 import { CommonModule } from '#module/common/CommonModule';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -209,7 +210,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     const request = Object.assign(new GetTaskReward_Task_C2S(), { type, code });
     const send = (args: unknown[]) =>
       TaskProxy.Ins.GetTaskRewardRequest(request, [request, showReward, ...args]);
-    this.claims.ask(send, undefined, `${type}_${code}`);
+    askForGains(this.claims, send, undefined, `${type}_${code}`);
   }
 
   /** Claims of single tasks go first. If these were the last, the one for all would be refused, and isn't sent. */
@@ -217,7 +218,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
     const isFirst = !this.claims.asked.size;
     const send = (args: unknown[]) => TaskProxy.Ins.GetTaskAllRewardRequest({ type }, [{ type }, ...args]);
     this.claims.whenFree(() => {
-      if (isFirst || this.tasksOf(type).some((task) => task.isReady)) this.claims.ask(send);
+      if (isFirst || this.tasksOf(type).some((task) => task.isReady)) askForGains(this.claims, send);
     }, type);
   }
 
@@ -227,7 +228,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
 
   GetSecondAchievementLevelReward(level: number): void {
     const send = (args: unknown[]) => TaskProxy.Ins.GetSecondAchievementLevelRewardRequest({ level }, args);
-    this.boxes.ask(send, undefined, `level${level}`);
+    askForGains(this.boxes, send, undefined, `level${level}`);
   }
 
   /** Opens all boxes that the score has reached. */
@@ -238,7 +239,7 @@ export class TaskModule extends BaseModule<TaskEvents> {
       if (type === TaskType.Daily) TaskProxy.Ins.ReceieveDailyTaskBoxRewardRequest({ pros, type }, args);
       else TaskProxy.Ins.ReceieveWeekTaskBoxRewardRequest({ pros, type }, args);
     };
-    this.boxes.ask(send, undefined, type);
+    askForGains(this.boxes, send, undefined, type);
   }
 
   shareWithFriends(): void {

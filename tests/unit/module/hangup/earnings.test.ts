@@ -10,19 +10,26 @@ import { SDKMgrEvents } from '#core/sdk/SDKMgrEvents';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import type { RewardList } from '#framework/service/entity/RewardList';
+import { WalletModule } from '#framework/service/WalletModule';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { crystalRequests } from '#module/crystal_tower/crystalRequests';
+import { friendPetRequests } from '#module/friendPet/friendPetRequests';
+import { guildRequests } from '#module/guild/guildRequests';
 import { AdvertEarnings } from '#module/hangup/AdvertEarnings';
 import { earningsRequests } from '#module/hangup/earningsRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { offersLeft, offlineTimeSale } from '#module/hangup/offlineTimeSale';
 import { EarningTicks } from '#module/hangup/view/earnings/EarningTicks';
+import { heroRequests } from '#module/hero/heroRequests';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import { HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import { MagicalModule } from '#module/magical/MagicalModule';
+import { magicalRequests } from '#module/magical/magicalRequests';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { RuneModule } from '#module/rune/RuneModule';
+import { TaskModule } from '#module/task/TaskModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import {
   HeroArtifact_GameDef_S2C,
@@ -32,6 +39,7 @@ import {
   SReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 import { HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
+import { TaskType } from '#proxy/proto/TaskProto';
 import { forgetSingles } from '#runtime/single';
 import { fillTable, openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -109,6 +117,13 @@ it.each([
   ['a cup', () => HangUpModule.Ins.claimSectionReward(3)],
   ['the score of the crystals', () => crystalRequests.claimTarget()],
   ['an advertisement', () => watch(ADV_FUNTION_NAME.HangupReward)],
+  ['the work of a pet', () => friendPetRequests.claim('work')],
+  ['the score of the collection', () => heroRequests.claimScore(1)],
+  ['a task', () => TaskModule.Ins.GetTaskReward(TaskType.Daily, 2)],
+  ['the reset of an artifact', () => magicalRequests.rebirth('artifact')],
+  ['the reset of an improved artifact', () => magicalRequests.resetReform('artifact')],
+  ['the reset of equipment', () => HeroEquipModule.Ins.oneKeyReborn('hero')],
+  ['the reset of skills', () => guildRequests.resetSkills(1)],
 ])('shows what %s has brought also if the answer gets lost', (_what, claim) => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
   claim();
@@ -117,6 +132,29 @@ it.each([
   LostAnswers.Ins.onReloaded();
   const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
   expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[HONEY, 5]]);
+});
+
+it('shows the money that a lost answer has brought, but not what is known or was there before', () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  const [DIAMONDS, GOLD] = [1, 2];
+  const purse = (diamonds: number, gold: number) => WalletModule.Ins.updateForm({ money: [diamonds, gold] });
+  const claim = () => {
+    earningsRequests.claim();
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'timeout' });
+  };
+  claim();
+  purse(20, 500);
+  LostAnswers.Ins.onReloaded();
+  expect(open, 'all money came only after the loss').not.toHaveBeenCalled();
+  claim();
+  const coins = new SClientReward_GameDef_S2C();
+  const type = EntityType.EEntityTypeMoney;
+  coins.money.add(Object.assign(new SReward_GameDef_S2C(), { type, code: GOLD, num: 70 }));
+  EntityDataParser.Ins.handleClientRewardAndCost(coins, undefined, false);
+  purse(50, 570);
+  LostAnswers.Ins.onReloaded();
+  const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
+  expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[DIAMONDS, 30]]);
 });
 
 it('shows runes and artifacts that a cup has brought also if the answer gets lost', () => {
