@@ -1,4 +1,5 @@
 import { RequestGate } from '#extension/socket/RequestGate';
+import { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { askForGains } from '#module/net/lateGains';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -55,7 +56,12 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
   /** While runes are being dismantled, they may be gone already, so there is no preview. */
   previewRunes(runes: readonly Portion[]): void {
     if (this.gate.asked.size) return;
-    DecomposeProxy.Ins.DecomposePreviewRequest(runesOf(runes), [++this.previewNumber]);
+    const previewNumber = ++this.previewNumber;
+    // Asked again here after a lost answer, as the runes may be gone by then.
+    const waiter = new RequestWaiter(undefined, ({ reason }) => {
+      if (reason === 'timeout' && previewNumber === this.previewNumber) this.previewRunes(runes);
+    });
+    DecomposeProxy.Ins.DecomposePreviewRequest(runesOf(runes), [previewNumber, waiter]);
   }
 
   /** After a lost answer, no more runes are dismantled until the stores are loaded anew. */

@@ -31,12 +31,13 @@ export class RuneReSolveView extends BasePanel<{ itemInfo: RuneDataLoader }> {
       this.ui.rewardList.setData(rewards),
     );
     this.hear(DecomposeModule.Ins, DecomposeRResponse, () => this.close());
-    this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, this.closeIfGone);
+    this.hear(RuneModule.Ins, RuneModuleEventType.RuneListUpdate, this.onRunes);
   }
 
   /** After a lost answer, all runes are loaded anew. */
-  private closeIfGone(): void {
+  private onRunes(): void {
     const rune = RuneModule.Ins.getRuneByUuid(this.portions[0]?.uuid ?? '');
     if (!rune || !spareNumOf(rune)) this.close();
+    else if (!this.ui.rewardList.dataProvider?.length) DecomposeModule.Ins.previewRunes(this.portions);
   }
 }

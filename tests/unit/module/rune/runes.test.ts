@@ -1,6 +1,6 @@
 import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { RuneLO } from '#config/table/gear';
-import { type RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
+import { failAll, type RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { ListView } from '#framework/view/list/ListView';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -213,6 +213,17 @@ it('asks for no preview of runes that have just been dismantled', async () => {
   await clock.advance(500);
   expect(RuneModule.Ins.runeList).toHaveLength(1);
   expect(line.requests('DecomposePreview')).toHaveLength(1);
+});
+
+it('a preview whose answer gets lost is asked for again, but not once the runes are being dismantled', () => {
+  const runes = [{ uuid: '1', num: 1 }];
+  const lose = () => failAll(line.requests('DecomposePreview').at(-1)?.[2] ?? [], { reason: 'timeout' });
+  DecomposeModule.Ins.previewRunes(runes);
+  lose();
+  expect(line.requests('DecomposePreview')).toHaveLength(2);
+  DecomposeModule.Ins.decomposeRunes(runes);
+  lose();
+  expect(line.requests('DecomposePreview')).toHaveLength(2);
 });
 
 it('keeps the runes that heroes wear in a numbered team', async () => {
