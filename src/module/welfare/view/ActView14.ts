@@ -29,8 +29,8 @@ export class ActView14 extends BasePanel {
       this.timers.after(EXCHANGE_INTERVAL, this.unlock);
       exchangeCode(typed.replace(/\s/g, ''), (answer) => {
         if (!answer) {
-          // The code stays in the field for another try.
-          PopMgr.Ins.show(i18n('请求失败，请重试'));
+          // The service may have taken the code. It stays in the field for another try.
+          PopMgr.Ins.show(i18n('没有收到结果，请先查看邮件再重试'));
           return;
         }
         const { success, msg } = answer;

@@ -74,7 +74,7 @@ it('keeps a gift code in the input until it is accepted', async () => {
   tap('btn_ope');
   expect([sent, input.string]).toEqual([['ABC'], ' AB C ']);
   tap('btn_ope');
-  expect(toasts.slice(1)).toEqual(['请求失败，请重试', '请求中，请稍后再试']);
+  expect(toasts.slice(1)).toEqual(['没有收到结果，请先查看邮件再重试', '请求中，请稍后再试']);
   await clock.advance(5000);
   reply(undefined, '{"success": 1}');
   tap('btn_ope');
