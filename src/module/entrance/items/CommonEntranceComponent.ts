@@ -13,8 +13,8 @@ import { captioned, i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { type EntranceConfigInterface, type EntranceOpenInfo, TipColor } from '../EntranceConfigInterface';
 
-/** Position of the red dot, at the upper right corner. */
-const DOT_POSITION = { x: 160, y: 200 };
+/** Position of the red dot, within the upper right corner: further out it seems to belong to the next card. */
+const DOT_POSITION = { x: 140, y: 192 };
 
 /** Grounds, used in turn so that neighbouring entrances differ. */
 const GROUNDS = ['kit/cell_3', 'kit/cell_5', 'kit/cell_2', 'kit/cell_4'] as const;
