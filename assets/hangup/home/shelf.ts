@@ -105,7 +105,7 @@ export const shelf = (): NodeSpec =>
         }),
       ],
     ),
-    adviceCard(HEIGHT + 2),
+    adviceCard(HEIGHT + 4),
     pot(),
     record(),
     row('CENTER_BOTTOM', { bottom: 200, center: [0, undefined], size: [440, 100], hugs: true }, []),

@@ -10,6 +10,8 @@ import { HomePart } from './HomePart';
 
 /** Seconds for which the advice is shown. */
 const SHOW_TIME = 12;
+/** Distance from the chat's latest line. */
+const GAP = 4;
 /** Other views in which the owl speaks. */
 const OWL_VIEWS = ['GuideView', 'StoryView'];
 
@@ -44,16 +46,16 @@ export class AdviceCard extends HomePart {
 
   /** Hides the card at once when the owl speaks in another view. */
   private giveWay(): void {
-    if (OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) this.setShown(false);
+    if (OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) this.ui.adviceCard.active = false;
   }
 
   /**
-   * Shows the card once nothing covers the screen. Later, it stays below panels: when they close, the chat's line must not
-   * move away from the finger again. Drops advice that the player can't follow any more.
+   * Shows the card once nothing covers the screen. Later, it stays below panels. Drops advice that the player can't follow
+   * any more.
    */
   private update(): void {
     const { setbacks, viewOnForce } = HangUpModule.Ins;
-    const { adviceCard, adviceWords } = this.ui;
+    const { adviceCard, adviceWords, gp_chat } = this.ui;
     if (!viewOnForce || OWL_VIEWS.some((name) => UIMgr.Ins.isOpen(name))) return;
     const words = setbacks.advice?.words();
     if (!words || this.secondsShown >= SHOW_TIME) {
@@ -63,7 +65,9 @@ export class AdviceCard extends HomePart {
     this.secondsShown++;
     adviceWords.string = words;
     if (adviceCard.active) return;
-    this.setShown(true);
+    adviceCard.active = true;
+    // The chat's line stays where it is: it would move away from the finger.
+    adviceCard.y = gp_chat.active ? gp_chat.height + GAP : 0;
     adviceCard.opacity = 0;
     tween(adviceCard).to(0.2, { opacity: 255 }).start();
   }
@@ -77,13 +81,6 @@ export class AdviceCard extends HomePart {
 
   private stop(): void {
     this.timers.stop(this.update);
-    this.setShown(false);
-  }
-
-  /** Shows or hides the card. The chat's latest line, which opens the chat, moves out of its way. */
-  private setShown(isShown: boolean): void {
-    const { adviceCard, gp_chat } = this.ui;
-    adviceCard.active = isShown;
-    gp_chat.y = isShown ? adviceCard.height : 0;
+    this.ui.adviceCard.active = false;
   }
 }

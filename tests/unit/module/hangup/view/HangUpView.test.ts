@@ -344,16 +344,21 @@ it('the time of a screen recording counts on while another main screen is open, 
   expect(await leaveFor(5, () => recorder.onSDKRecordFinishCallBack())).toBe('');
 });
 
-it('after a defeat, the advice and the line of the chat stay where they are while a panel covers them', async () => {
+it('after a defeat, the advice shows above the line of the chat, which never moves, and stays while a panel covers it', async () => {
   await open();
+  const line = find('gp_chat');
+  line.active = true;
+  const lineTop = () => line.toWorld({ x: 0, y: line.height / 2 }).y;
+  const usual = lineTop();
   HangUpModule.Ins.setbacks['setAdvice']({ words: () => 'Rest a little', go: () => {} });
   await clock.advance(1000);
-  const places = () => [find('adviceCard').active, find('gp_chat').y > 0];
-  expect(places()).toEqual([true, true]);
+  const card = find('adviceCard');
+  expect([card.active, lineTop()]).toEqual([true, usual]);
+  expect(card.toWorld({ x: 0, y: -card.height / 2 }).y).toBeGreaterThanOrEqual(usual);
   const isFree = vi.spyOn(HangUpModule.Ins, 'viewOnForce', 'get').mockReturnValue(false);
   await clock.advance(20_000);
-  expect(places()).toEqual([true, true]);
+  expect(card.active).toBe(true);
   isFree.mockRestore();
   await clock.advance(12_000);
-  expect(places()).toEqual([false, false]);
+  expect([card.active, lineTop()]).toEqual([false, usual]);
 });
