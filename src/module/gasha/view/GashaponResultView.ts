@@ -1,5 +1,5 @@
 import { TouchType } from '#engine/input/EventTouch';
-import { type Tween, tween } from '#engine/motion/Tween';
+import { tween } from '#engine/motion/Tween';
 import { Node } from '#engine/scene/Node';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { BaseView } from '#framework/view/base/BaseView';
@@ -7,14 +7,16 @@ import { ListView } from '#framework/view/list/ListView';
 import type { DrawResult } from '../GashaponModule';
 import { newcomersOf } from '../newcomersOf';
 
-/** Seconds in which taps are ignored, as they were meant for the last screen, and until the screen closes by itself. */
-const [CLOSE_GUARD, SHOW_TIME] = [0.5, 4];
+/** Seconds in which taps are ignored, as they were meant for the last screen. */
+const CLOSE_GUARD = 0.5;
 
-/** Shows all new heroes of a draw together. */
+/**
+ * Shows all new heroes of a draw together. It waits for a tap: if it closed by itself, that tap could hit the buttons below,
+ * and pay for another draw.
+ */
 export class GashaponResultView extends BaseView<DrawResult> {
   override skinName = 'gacha/prefabs/gashaponResultView';
   private readonly ui = this.parts({ word: Node, newcomers: ListView });
-  private leaving: Tween<Node> | undefined;
   private mayClose = false;
 
   override initRunData({ s2c }: DrawResult): void {
@@ -31,17 +33,8 @@ export class GashaponResultView extends BaseView<DrawResult> {
       .to(0.08, { scale: 1 })
       .start();
     this.mayClose = false;
-    this.leaving = tween(this.root)
-      .delay(CLOSE_GUARD)
-      .call(() => {
-        this.mayClose = true;
-      })
-      .delay(SHOW_TIME)
-      .call(() => this.close())
-      .start();
-  }
-
-  override removeEvents(): void {
-    this.leaving?.stop();
+    this.timers.after(CLOSE_GUARD, () => {
+      this.mayClose = true;
+    });
   }
 }

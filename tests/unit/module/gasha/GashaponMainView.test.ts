@@ -4,8 +4,8 @@ import { SocketMgr } from '#extension/socket/SocketMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { fillPools, GashaponConfig } from '#module/gasha/GashaponConfig';
 import { GashaponModule } from '#module/gasha/GashaponModule';
-import { GashaponMainView } from '#module/gasha/views';
-import { GashaponInfo_Gashapon_S2C } from '#proxy/proto/GashaponProto';
+import { GashaponMainView, GashaponResultView } from '#module/gasha/views';
+import { GashaponInfo_Gashapon_S2C, MakeGashaponR_Gashapon_S2C } from '#proxy/proto/GashaponProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { main, preload } from '#tables/index';
@@ -77,4 +77,13 @@ it('while the box opens, the whole window is dark, also beside the screen of a p
   await show(GashaponMainView);
   const dark = find('dark');
   for (const x of [-1500, 1500]) expect(dark.holds({ x, y: 0 }), `${x}`).toBe(true);
+});
+
+it('the new heroes of a draw show until the player taps: a tap that came too late could pay for another draw', async () => {
+  await show(GashaponResultView, { s2c: new MakeGashaponR_Gashapon_S2C() });
+  await clock.advance(60_000);
+  expect(UIMgr.Ins.isOpen(GashaponResultView)).toBe(true);
+  tapAt({ x: 0, y: 0 });
+  await clock.advance(1000);
+  expect(UIMgr.Ins.isOpen(GashaponResultView)).toBe(false);
 });
