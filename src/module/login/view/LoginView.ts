@@ -40,6 +40,8 @@ const MAX_END_STEP = 0.1;
 const FADE_TIME = 0.25;
 /** Error code of the login server after which the player may try again. */
 const RETRY_ERROR = 10195;
+/** Error code of the game server: another device has logged in to the account after this one. */
+const OUTDATED_KEY = 10007;
 
 /**
  * The login screen, from the first tables to the game's main screens. It shows the login's progress, asks for the
@@ -246,8 +248,11 @@ export class LoginView extends BaseView {
   }
 
   /** Offers another try, unless the game has started: it reconnects by itself. */
-  private onGameServerLost(): void {
-    if (LoginMgr.Ins.loginStageType !== LoginStageType.StartGame) this.showControls();
+  private onGameServerLost(refusal?: LoginRefusal): void {
+    if (LoginMgr.Ins.loginStageType === LoginStageType.StartGame) return;
+    this.showControls();
+    if (refusal?.errorCode !== OUTDATED_KEY) return;
+    this.ui.tipText.string = `${i18n('该账号已在其他地方登录')}\n${i18n('点击重试')}`;
   }
 
   private onAgeRating(): void {

@@ -15,6 +15,7 @@ import { NoticeContentType as Kind } from '#module/login/NoticeContentType';
 import * as views from '#module/login/views';
 import { clock } from '#runtime/Clock';
 import { setGetCodeFun } from '#runtime/i18n';
+import { ErrorCode } from '#server/ErrorCode';
 import { find, openStage, show, tap, textOf } from '#tests/unit/module/common/view/stage';
 
 const login = LoginMgr.Ins;
@@ -92,6 +93,10 @@ it("shows each stage in the player's language, and starts again at a tap only af
   }
   for (const reason of ['no line', undefined]) SDKMgr.Ins.dispatchEvent(SDKMgrEvents.SdkLoginFaild, reason);
   expect(textOf('tipText')).toBe('> SDK登录失败\n点击重试\nerrMsg is none');
+
+  login.loginStageType = Stage.CollectGameServerFaild;
+  AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError, { errorCode: ErrorCode.BadToken });
+  expect(textOf('tipText')).toBe('> 该账号已在其他地方登录\n> 点击重试');
 });
 
 it('the bar stays below 85 % until the game starts, and is full before the view closes', async () => {
