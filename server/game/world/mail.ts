@@ -126,6 +126,9 @@ export function lettersOf(realm: Realm, id: number): readonly Letter[] {
   return boxOf(realm, id).letters;
 }
 
+/** The letters as the player last saw them: some may have expired since. */
+export const lettersSeen = (realm: Realm, id: number): readonly Letter[] => boxOf(realm, id).letters;
+
 /** Removes letters from a player's mailbox and returns their uuids. */
 export function dropLetters(realm: Realm, id: number, isDropped: (letter: Letter) => boolean): string[] {
   const mailbox = boxOf(realm, id);

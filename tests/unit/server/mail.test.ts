@@ -166,6 +166,16 @@ it('gifts that the player hasn’t taken when their letters expire arrive again,
   expect(left.map(({ attachs }) => attachs)).toEqual(['[[1,1,7]]']);
 });
 
+it('a letter that expires while the player reads it still gives its gifts', async () => {
+  gift(3);
+  await clock.advance((30 * 24 * HOUR - 10) * 1000);
+  const letter = (await list()).find(({ key }) => key === MailType.EMailTypeSystem);
+  const before = await diamonds();
+  await clock.advance(20_000);
+  await anna.ask(mail, 'ReadMail', { uuid: letter?.uuid ?? '' });
+  expect((await diamonds()) - before).toBe(3);
+});
+
 it('letters from the old common file reach their owners once, and wait for lost accounts', async () => {
   const letter = {
     uuid: 'old',
