@@ -2,6 +2,7 @@ import type { Triple } from '#config/column/columns';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -45,6 +46,8 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   });
   private tip: CommonTip = {};
   private isAnswered = false;
+  /** Day of the month on which the question was asked. */
+  private day = 0;
 
   override initRunData(_tip: CommonTip): void {
     this.isAnswered = false;
@@ -54,6 +57,7 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   override updateView(tip?: CommonTip): void {
     if (!tip) return;
     this.tip = tip;
+    this.day = new ServerDate().day;
     const { ui } = this;
     ui.lbWithImage.string = hasMessage(tip) ? messageOf(tip) : priceOf(tip);
     ui.gp_cb.active = this.mayBeSkipped;
@@ -71,6 +75,7 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
     this.onTap(btn_cancle, this.onCancel);
     this.onTap(btn_confirm, this.onConfirm);
     this.onTap(btn_ad, this.onWatchAd);
+    this.timers.every(1, this.followDay);
   }
 
   /** Does nothing if the question must be answered with a button first. */
@@ -111,6 +116,11 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   }
   private onWatchAd(): void {
     this.answer(Answer.WatchAd);
+  }
+
+  /** What was to be paid for may be free on a new day. The server's push of the day doesn't reach a phone that slept. */
+  private followDay(): void {
+    if (new ServerDate().day !== this.day && !hasMessage(this.tip)) this.answer(Answer.Cancel);
   }
 
   private answer(type: Answer): void {

@@ -1,6 +1,8 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PropertyColorLO } from '#config/table/items';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
+import { ServerClock } from '#core/utils/time/ServerClock';
+import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { GrayEffect } from '#engine/effects/GrayEffect';
 import { Toggle } from '#engine/ui/Toggle';
@@ -91,4 +93,20 @@ it('can stay open when the player taps beside it', async () => {
   expect(UIMgr.Ins.isOpen(CommonTipsDialog)).toBe(true);
   tap('btn_confirm');
   expect([UIMgr.Ins.isOpen(CommonTipsDialog), clickCB.mock.calls.length]).toEqual([false, 1]);
+});
+
+it('takes a price back when a day begins, as it may be free again, but keeps other questions', async () => {
+  const onConfirm = vi.fn();
+  const open = [];
+  for (const question of [{ cost: [[1, 1, 5]] as const, clickBtnClose: true }, { commonTips: 'Sure?' }]) {
+    await show(CommonTipsDialog, { ...question, onConfirm });
+    await clock.advance(1000);
+    open.push(UIMgr.Ins.isOpen(CommonTipsDialog));
+    const tomorrow = TimerManager.getServerTime(false) + DAY;
+    vi.spyOn(ServerClock.Ins, 'serverTime').mockReturnValue(tomorrow);
+    await clock.advance(1000);
+    open.push(UIMgr.Ins.isOpen(CommonTipsDialog));
+    vi.restoreAllMocks();
+  }
+  expect([open, onConfirm.mock.calls]).toEqual([[true, false, true, true], []]);
 });
