@@ -2,13 +2,15 @@ import '#module/features';
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { PropertyColorLO } from '#config/table/items';
 import { PublicBuyCostLO } from '#config/table/shops';
+import { ServerClock } from '#core/utils/time/ServerClock';
+import { DAY } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { WalletModule } from '#framework/service/WalletModule';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { CommonBuyTimesPanel } from '#module/common/views';
-import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf, touches } from './stage';
 
@@ -122,7 +124,9 @@ it('sells nothing once stamina that has come back leaves no room', async () => {
 
 it('closes when a day begins, as the feature may have closed', async () => {
   await show(CommonBuyTimesPanel, { moduleId, hasBuyNum: 0 });
-  PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.OnNewDayPush);
+  const tomorrow = TimerManager.getServerTime(false) + DAY;
+  vi.spyOn(ServerClock.Ins, 'serverTime').mockReturnValue(tomorrow);
+  await clock.advance(1000);
   expect(UIMgr.Ins.isOpen(CommonBuyTimesPanel)).toBe(false);
 });
 
