@@ -1,7 +1,6 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { PublicBuyCostLO } from '#config/table/shops';
-import { ServerDate } from '#core/utils/time/ServerDate';
 import { Label } from '#engine/text/Label';
 import { GameRichText } from '#extension/game/GameRichText';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
@@ -11,6 +10,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
 import { i18n } from '#runtime/i18n';
+import { onNextDay } from '../onNextDay';
 import { PriceLadder, type PriceRow } from './PriceLadder';
 
 export interface CommonBuyTimesData {
@@ -52,8 +52,6 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     bottom_tipsTxt: GameRichText,
   });
   private params: CommonBuyTimesData = { hasBuyNum: 0 };
-  /** Day of the month on which the panel was opened. */
-  private day = 0;
   private prices = new PriceLadder([]);
   /** `hasBuyNum` for which the price was drawn. */
   private drawnBuyNum = 0;
@@ -66,7 +64,6 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
   override updateView(data?: CommonBuyTimesData): void {
     if (!data) return;
     this.params = data;
-    this.day = new ServerDate().day;
     this.prices = new PriceLadder(priceRowsOf(data));
     if (!this.prices.currency) {
       PopMgr.Ins.show(i18n('无配置'));
@@ -100,16 +97,12 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     else this.drawPrice();
   }
 
-  /** What is sold may have closed at midnight, as at the end of a week. */
-  private followDay(): void {
-    if (new ServerDate().day !== this.day) this.close();
-  }
-
   override addEvents(): void {
     this.hear(this.ui.numChooseGroup, MultOptGroupTypes.NumberChanged, this.onNumber);
     this.onTap(this.ui.costBtn, this.onBuy);
     this.timers.every(PRICE_INTERVAL, this.followPrice);
-    this.timers.every(1, this.followDay);
+    // What is sold may have closed at midnight, as at the end of a week.
+    onNextDay(this.timers, () => this.close());
   }
 
   /** Number of purchases left in this period. */

@@ -2,7 +2,6 @@ import type { Triple } from '#config/column/columns';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
 import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
-import { ServerDate } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -15,6 +14,7 @@ import { RichTextUtils } from '#framework/view/text/RichTextUtils';
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { Answer, type CommonTip } from '../CommonTip';
+import { onNextDay } from '../onNextDay';
 
 const TEXT_SIZE = 28;
 const TEXT_COLOR = '#301e1b';
@@ -46,8 +46,6 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   });
   private tip: CommonTip = {};
   private isAnswered = false;
-  /** Day of the month on which the question was asked. */
-  private day = 0;
 
   override initRunData(_tip: CommonTip): void {
     this.isAnswered = false;
@@ -57,7 +55,6 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
   override updateView(tip?: CommonTip): void {
     if (!tip) return;
     this.tip = tip;
-    this.day = new ServerDate().day;
     const { ui } = this;
     ui.lbWithImage.string = hasMessage(tip) ? messageOf(tip) : priceOf(tip);
     ui.gp_cb.active = this.mayBeSkipped;
@@ -75,7 +72,7 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
     this.onTap(btn_cancle, this.onCancel);
     this.onTap(btn_confirm, this.onConfirm);
     this.onTap(btn_ad, this.onWatchAd);
-    this.timers.every(1, this.followDay);
+    onNextDay(this.timers, () => this.onNewDay());
   }
 
   /** Does nothing if the question must be answered with a button first. */
@@ -118,9 +115,9 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
     this.answer(Answer.WatchAd);
   }
 
-  /** What was to be paid for may be free on a new day. The server's push of the day doesn't reach a phone that slept. */
-  private followDay(): void {
-    if (new ServerDate().day !== this.day && !hasMessage(this.tip)) this.answer(Answer.Cancel);
+  /** What was to be paid for may be free on a new day. */
+  private onNewDay(): void {
+    if (!hasMessage(this.tip)) this.answer(Answer.Cancel);
   }
 
   private answer(type: Answer): void {
