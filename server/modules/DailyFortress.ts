@@ -44,7 +44,7 @@ const infoOf = (player: Player) => ({
 function tell(player: Player): void {
   player.push(new DailyFortressProto.DailyFortressInfoP_DailyFortress_S2C(), infoOf(player));
 }
-privilegeWatchers.push({ tell });
+privilegeWatchers.push((player) => () => tell(player));
 
 function addTries(player: Player, num: number): void {
   dreams.add(player, num);

@@ -92,13 +92,18 @@ export function claimAdvert(player: Player): Amount[] {
 }
 
 /**
- * To be called before the pot grows `at` a time: time before it during which the pot was full mustn't count afterwards. So
- * a full pot's time stood still until then, and goes on from there.
+ * Adds the earnings up to now, before a change of privileges or of the pot's size. The returned function is to be called
+ * after the change. If the pot then fills for longer, time before `at` during which it was full still mustn't count: a full
+ * pot's time stood still until then, and goes on from there.
  */
-function settle(player: Player, at = player.world.now): void {
+function settle(player: Player, at = player.world.now): () => void {
   const state = updatePot(player);
   const limit = limitOf(player, at);
-  if (at > state.since + limit) Object.assign(state, { counted: at, since: at - limit });
+  return () => {
+    const hasGrown = limitOf(player, at) > limit;
+    if (hasGrown && at > state.since + limit) Object.assign(state, { counted: at, since: at - limit });
+    tell(player);
+  };
 }
 
 /**
@@ -106,11 +111,11 @@ function settle(player: Player, at = player.world.now): void {
  * the goods couldn't be delivered.
  */
 export function enlargePot(player: Player, seconds: number, boughtDt?: number): void {
-  settle(player, boughtDt);
+  const followUp = settle(player, boughtDt);
   adventureOf(player).room += seconds;
-  tell(player);
+  followUp();
 }
-privilegeWatchers.push({ settle, tell });
+privilegeWatchers.push(settle);
 // Privileges end at midnight.
 atNewDay((player) => tell(player));
 

@@ -27,15 +27,15 @@ export function privilegesOf(player: Player, at = player.world.now): Privileges 
   };
 }
 
-/** Called when privileges change: `settle` before, to apply the old ones, and `tell` after, to notify the client. */
-export const privilegeWatchers: {
-  settle?(player: Player, from?: number): void;
-  tell?(player: Player): void;
-}[] = [];
+/**
+ * Called before privileges change, to apply the old ones. The returned functions are called after the change, to apply the
+ * new ones and notify the client.
+ */
+export const privilegeWatchers: ((player: Player, from?: number) => () => void)[] = [];
 
-/** `from`: server time from which new privileges count, such as the purchase before an absence; by default now. */
+/** `from`: server time from which more earning time counts, such as a purchase before an absence; by default now. */
 export function changePrivileges(player: Player, change: () => void, from?: number): void {
-  for (const { settle } of privilegeWatchers) settle?.(player, from);
+  const followUps = privilegeWatchers.map((watch) => watch(player, from));
   change();
-  for (const { tell } of privilegeWatchers) tell?.(player);
+  for (const followUp of followUps) followUp();
 }

@@ -28,14 +28,10 @@ function contentOf(goods: GoodsInfo): readonly Amount[] {
   return [first, ...others].filter(([, , num]) => num > 0);
 }
 
-/**
- * Gives the content of bought goods, or of the offer that they were bought for, and then VIP experience: a new level
- * settles the earnings, for which the goods may bring more time.
- */
-export function deliverGoods(player: Player, goods: GoodsInfo, offer?: Offer, experience = 0): void {
+/** Gives the content of bought goods, or of the offer that they were bought for. */
+export function deliverGoods(player: Player, goods: GoodsInfo, offer?: Offer): void {
   const { bought } = rechargeOf(player);
   const clientReward = give(player, bringOffer(player, goods.id, offer) ?? contentOf(goods));
-  if (experience) give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, experience]]);
   bought[goods.id] = goods.buy_num + 1;
   player.account.file.touch();
   player.push(new PushRechargeP_PlayerInfo_S2C(), { playerVipInfo: vipRecord(player), clientReward });
@@ -59,8 +55,9 @@ export function deliverOrders(player: Player): void {
     state.delivered = [...state.delivered, orderId].slice(-REMEMBERED_ORDERS);
     state.money += goods.price;
     state.payments++;
-    // Only for real money: paying with vouchers doesn't pass here.
-    deliverGoods(player, goods, known && order.offer, Math.round(goods.price * VIP_RATE));
+    // Only for real money: paying with vouchers doesn't pass here. The goods' message includes the new VIP level.
+    give(player, [[EntityType.EEntityTypeExp, Experience.EExpTypeVip, Math.round(goods.price * VIP_RATE)]]);
+    deliverGoods(player, goods, known && order.offer);
     for (const prepare of beforeCounting) prepare(player);
     countDeed(player, TaskDeed.RechargeTimes);
     countDeed(player, TaskDeed.RechargeMoney, goods.price);

@@ -131,7 +131,7 @@ it('delivers the whole first pack at once if it was ordered in time and paid aft
   expect(tickets()).toBe(before + 10);
 });
 
-it('earning time that was paid before an absence counts for it, though the payment also raises the VIP level', async () => {
+it('earning time that was paid before an absence counts for it, though payments also raise the VIP level', async () => {
   await wait(9);
   const state = adventureOf(bella.player);
   state.record = 60;
@@ -141,7 +141,9 @@ it('earning time that was paid before an absence counts for it, though the payme
   ]) {
     await bella.ask(hangUp, 'GetHangUpRewards');
     const offer = { activity: code, dt: bella.player.world.now };
-    rechargeOf(bella.player).orders.late = { goods: goodsOf(code, 1), isPaid: true, price: 1, offer };
+    const { orders } = rechargeOf(bella.player);
+    orders.diamonds = { goods: 1001, isPaid: true };
+    orders.time = { goods: goodsOf(code, 1), isPaid: true, offer };
     await clock.advance(DAY);
     const vip = vipOf(bella.player);
     deliverOrders(bella.player);
