@@ -21,6 +21,15 @@ export interface FormationState {
 export interface Wish {
   readonly uuid: string;
   readonly pos?: number;
+  /** Uuid of the hero at `pos`, whom the new one replaces. */
+  readonly before?: string;
+}
+
+/** The wish without its place, if another hero has got there since the player chose it. */
+export function currentWish(wish: Wish, places: Places): Wish {
+  const { uuid, pos, before } = wish;
+  const isTaken = Object.keys(places).some((other) => places[other] === pos && other !== before);
+  return isTaken ? { uuid } : wish;
 }
 
 /** Finds the player's heroes by uuid. Set by the hero feature. */
@@ -65,14 +74,11 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   });
   private info: FormationData = { uuid2PosMap: {} };
   private places = new Map<string, number>();
-  /**
-   * Places that the player has chosen for heroes, by their uuids, until it is confirmed that they join. `before` is the
-   * hero whom they replace.
-   */
-  private readonly wishes = new Map<string, { readonly pos: number; readonly before?: string }>();
+  /** Heroes who are to join, by their uuids, until it is confirmed. */
+  private readonly wishes = new Map<string, Wish>();
   /** Uuid of the hero who is being dragged. */
   private lifted: string | undefined;
-  /** The free place that the player has tapped; 0: none. */
+  /** The free place that the player has tapped, until a hero gets there; 0: none. */
   private kept = 0;
 
   override onLoad(): void {
@@ -124,6 +130,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   }
 
   updateModels(): void {
+    if (this.uuidAt(this.kept)) this.keep(0);
     this.slots.forEach((slot, i) => {
       const uuid = this.uuidAt(i + 1);
       slot.setData({
@@ -136,9 +143,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
 
   /** Lets a hero join the team, or leave it if already there. */
   operateHero({ hero: { uuid } }: { readonly hero: { readonly uuid: string } }): void {
-    const pos = this.uuidAt(this.kept) ? 0 : this.kept;
-    this.keep(0);
-    if (!this.places.has(uuid)) this.ask(pos ? { uuid, pos } : { uuid });
+    if (!this.places.has(uuid)) this.ask(uuid, this.kept);
     else if (this.useLocalData) this.confirmPutDown({ uuid, type: HeroPutDownType.Normal });
     else this.info.tryHeroPutDown?.(uuid);
   }
@@ -160,11 +165,9 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
 
   confirmPutOn(confirmation: PutOn): void {
     const { uuid } = confirmation;
-    const wish = this.wishes.get(uuid);
+    const wish = this.wishes.get(uuid) ?? { uuid };
     this.wishes.delete(uuid);
-    // A hero who was tapped earlier may have taken the place meanwhile.
-    const isOpen = wish && [undefined, wish.before].includes(this.uuidAt(wish.pos));
-    const pos = isOpen ? wish.pos : this.freePlace;
+    const { pos = this.freePlace } = currentWish(wish, Object.fromEntries(this.places));
     if (!pos) {
       // Heroes who were tapped before this one have taken the last places.
       PopMgr.Ins.show(i18n('上阵位置已满'));
@@ -210,7 +213,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     const from = this.places.get(uuid);
     const to = this.placeUnder(touch.location);
     if (!from) {
-      if (to) this.ask({ uuid, pos: to });
+      if (to) this.ask(uuid, to);
     } else if (!to) this.operateHero({ hero: { uuid } });
     else if (to !== from) this.exchange(from, to);
   }
@@ -235,14 +238,15 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     this.info.onHeroSwap?.(from, to);
   }
 
-  private ask(wish: Wish): void {
-    if (!wish.pos && !this.freePlace) {
+  /** `pos`: the place that the player has chosen; 0: any free one. */
+  private ask(uuid: string, pos: number): void {
+    if (!pos && !this.freePlace) {
       PopMgr.Ins.show(i18n('上阵位置已满'));
       return;
     }
-    if (wish.pos) this.wishes.set(wish.uuid, { pos: wish.pos, before: this.uuidAt(wish.pos) });
-    else this.wishes.delete(wish.uuid);
-    if (this.useLocalData) this.confirmPutOn({ uuid: wish.uuid, type: HeroPutOnType.Normal });
+    const wish = pos ? { uuid, pos, before: this.uuidAt(pos) } : { uuid };
+    this.wishes.set(uuid, wish);
+    if (this.useLocalData) this.confirmPutOn({ uuid, type: HeroPutOnType.Normal });
     else this.info.tryHeroPutOn?.(wish);
   }
 

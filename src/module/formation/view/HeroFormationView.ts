@@ -1,8 +1,10 @@
 import { CommonEffectViewArgTyep } from '#component/effect/CommonEffectEntry';
 import { CommonEffectUtils } from '#component/effect/CommonEffectUtils';
 import {
+  currentWish,
   type FormationData,
   HeroFormationChangePosItemComp,
+  type Wish,
 } from '#component/hero/HeroFormationChangePosItemComp';
 import { professionOf, setUpProfessions } from '#component/hero/professionTabs';
 import { HeroPutDownType, HeroPutOnType } from '#component/hero/putOnAndDown';
@@ -189,6 +191,8 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
   private formationData(): FormationData {
     const { selecter, ui } = this;
     const state = () => ui.formation.getCurFormationState();
+    // Heroes who were tapped earlier may have joined while the wish waited.
+    const current = (wish: Wish) => currentWish(wish, selecter.getUuid2PosMap());
     return {
       uuid2PosMap: selecter.getUuid2PosMap(),
       getHeroInfoFunc: selecter.getHeroInfoFunc?.bind(selecter),
@@ -204,8 +208,8 @@ export class HeroFormationView extends BaseView<HeroFormationData | undefined> {
       tryHeroPutOn: (wish) =>
         this.whenFree(
           wish.uuid,
-          () => selecter.tryPutOnHero(wish),
-          () => selecter.putOnUnseen(wish),
+          () => selecter.tryPutOnHero(current(wish)),
+          () => selecter.putOnUnseen(current(wish)),
         ),
     };
   }

@@ -269,25 +269,39 @@ it('a hero who is dragged to a place joins there, also between two others who ar
   tellWaiters(line.requests('HeroPutOn')[2][2], (waiter) => waiter.reply({}));
 });
 
-it('after a tap on a free place, the next hero joins there, unless one tapped earlier gets it first', async () => {
-  const heroes = addReserves(4);
-  await show(HeroFormationView);
-  await clock.advance(500);
-  const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
-  tap('pos4');
-  expect(['target2', 'target4'].map((name) => find(name).active)).toEqual([false, true]);
-  for (const each of heroes.slice(0, 3)) field.operateHero({ hero: each });
-  expect(find('target4').active).toBe(false);
-  tap('pos3');
-  field.operateHero({ hero: heroes[3] });
-  for (const i of [0, 1, 2, 3]) tellWaiters(line.requests('HeroPutOn')[i][2], (waiter) => waiter.reply({}));
-  expect(line.requests('HeroPutOn').map(([, message]) => message)).toMatchObject([
-    { uuid: 'h0', pos: 4 },
-    { uuid: 'h1', pos: 2 },
-    { uuid: 'h2', pos: 3 },
-    { uuid: 'h3', pos: 5 },
-  ]);
-});
+it.each(['stays open', 'is closed'])(
+  'a hero who is tapped after a free place joins there, unless another has got there first, if the editor %s',
+  async (how) => {
+    const heroes = addReserves(4);
+    await show(HeroFormationView);
+    await clock.advance(500);
+    const field = find('formation').getComponent(HeroFormationChangePosItemComp)!;
+    const add = (...indices: number[]) => {
+      for (const i of indices) field.operateHero({ hero: heroes[i] });
+    };
+    add(0);
+    tap('pos5');
+    // On a slow line, an impatient player taps a hero again.
+    add(1, 1, 2);
+    tap('pos3');
+    expect(['target3', 'target5'].map((name) => find(name).active)).toEqual([true, false]);
+    add(3);
+    if (how === 'is closed') UIMgr.Ins.close(HeroFormationView, false);
+    const joined = heroes.map((_, i) => {
+      const [, message, args] = line.requests('HeroPutOn')[i];
+      const { uuid, pos } = Object(message);
+      HeroModule.Ins.addHero(Object.assign(new Hero_GameDef_S2C(), HeroModule.Ins.getHero(uuid), { pos }));
+      tellWaiters(args, (waiter) => waiter.reply({}));
+      return [uuid, pos];
+    });
+    expect(joined).toEqual([
+      ['h0', 2],
+      ['h1', 5],
+      ['h2', 3],
+      ['h3', 4],
+    ]);
+  },
+);
 
 it('the player is told that the team is full, also if quick taps have filled it before the answers', async () => {
   const heroes = addReserves(5);
