@@ -8,7 +8,6 @@ import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { PopMgr } from '#framework/view/PopMgr';
-import { UIMgr } from '#framework/view/UIMgr';
 import { mayJoin, ofProfession } from '#module/formation/candidates';
 import { HeroModule } from '#module/hero/HeroModule';
 import { inOrder } from '#module/hero/heroOrder';
@@ -21,7 +20,6 @@ import type { CanyonFormationHeroData } from '../items/CanyonFormationHeroItemIt
 import { CanyonTeamComp } from '../items/CanyonTeamComp';
 import { nextBoss } from '../nextBoss';
 import { inCanyon } from '../teamLevels';
-import { CanyonBattleView } from '../views';
 
 /** Lets the player choose this week's team. After the round has begun, only the places can be changed. */
 export class CanyonFormationView extends BasePanel {
@@ -127,9 +125,11 @@ export class CanyonFormationView extends BasePanel {
       return;
     }
     CanyonModule.Ins.arrange(formation, () => {
+      const isFighting = CanyonModule.Ins.isBusy;
+      // If a wave has ended meanwhile, this begins the next one, with the new places.
       this.close();
       if (isNewRound) CanyonModule.Ins.guard();
-      else if (UIMgr.Ins.isOpen(CanyonBattleView)) PopMgr.Ins.show(i18n('已保存，下一波生效'));
+      else if (isFighting) PopMgr.Ins.show(i18n('已保存，下一波生效'));
     });
   }
 }
