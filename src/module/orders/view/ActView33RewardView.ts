@@ -2,8 +2,6 @@ import { AvatarLO } from '#config/table/heroes';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import { JumpMgr } from '#framework/service/JumpMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
-import { UILayerType } from '#framework/view/UIEnums';
-import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { titleOf } from '#module/activity/base/activityPictures';
@@ -61,10 +59,8 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
 
   protected override go(): void {
     const { code } = this;
-    if (this.isBoss) {
-      UIMgr.Ins.closeByLayerType(UILayerType.View);
-      UIMgr.Ins.open('TrialBossMainView', UILayerType.FullScreen, { module: Feature.TrialBoss });
-    } else JumpMgr.Ins.jumpTo(isOpen(Feature.ServerArena) ? Feature.ServerArena : Feature.SeasonArena);
+    const arena = isOpen(Feature.ServerArena) ? Feature.ServerArena : Feature.SeasonArena;
+    JumpMgr.Ins.jumpTo(this.isBoss ? Feature.TrialBoss : arena);
     // Opened after the mode's screen, so that it lies above it.
     TimeMgr.Ins.callFew(() => ActivityModule.Ins.openViewByCode(code));
   }

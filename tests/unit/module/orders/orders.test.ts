@@ -2,6 +2,7 @@ import { afterEach, expect, it, vi } from 'vitest';
 import { HonorOrderLevelLO } from '#config/table/activities';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -9,7 +10,9 @@ import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { ActivityConfig } from '#module/activity/ActivityConfig';
 import { ownDot } from '#module/activity/ActivityDots';
 import { ActivityModule } from '#module/activity/ActivityModule';
+import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { ChampionModule } from '#module/champion/ChampionModule';
+import { CommonModule } from '#module/common/CommonModule';
 import { CommonRulerHelperView, ItemSimpleDetailView } from '#module/common/views';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -19,13 +22,17 @@ import { isReady, type OrderRow, orderRows, pinnedOf, targetOf } from '#module/o
 import {
   ActView5,
   ActView33,
+  ActView33RewardView,
   ActView123,
   ActView123BuyLevelView,
   ActView123RewardView,
   ActView303,
   ActView303Reward,
 } from '#module/orders/views';
+import { TrialBossMainView } from '#module/trial_boss/views';
+import '#module/trial_boss/TrialBossModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
+import { Feature } from '#proxy/proto/CommonProto';
 import { currentOrder, levelOrder, levelSteps, paidOf } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
@@ -234,4 +241,22 @@ it('an offer that a second tap has opened while the payment was under way closes
   ActivityModule.Ins.setData(activityCode, { level: 7, orderCode: 7, isPurchase: true });
   await clock.advance(500);
   expect(UIMgr.Ins.isOpen(ActView123RewardView)).toBe(false);
+});
+
+it('the invitation to the hunters’ pass leads to their boss, and from there the menu leads back', async () => {
+  openStage();
+  new FakeLine();
+  vi.spyOn(UnlockMgr.Ins, 'checkPass').mockReturnValue({ allow: true, isCurLevelUnlock: false, ext: {} });
+  FightModeMgr.Ins.onEnterGame();
+  UIMgr.Ins.closeAllViewAndPanel();
+  const activityCode = ActivityType.TrialBossOrder;
+  runActivity(activityCode, [[7, 0, 0, 0, rows, [], 3, 5, 2]], { level: 4, orderCode: 7 });
+  await show(ActView33RewardView, { activityCode, tip: true });
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  tap('btn_buy');
+  expect([open.mock.lastCall?.[0], CommonModule.Ins.state]).toEqual([
+    TrialBossMainView.name,
+    Feature.Campaign,
+  ]);
+  FightModeMgr.Ins.onExitGame();
 });
