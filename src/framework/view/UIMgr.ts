@@ -254,12 +254,10 @@ export class UIMgr extends Listener<UIEvents> {
 
   /**
    * Whether the node belongs to an open view above which no other screen was opened, not even one that is still
-   * loading. Ask this before a late reply opens a screen. Banners that leave the view below usable don't count, nor does
-   * `wanted`, the screen that the reply opens, while it loads for an earlier reply: it then shows the later one.
+   * loading. Ask this before a late reply opens a screen. Banners that leave the view below usable don't count.
    */
-  isInFront(node: Node, wanted?: ViewKey): boolean {
-    const ignored = wanted && nameOf(wanted);
-    return this.isFrontBut(node, ({ name, view }) => !view && name === ignored);
+  isInFront(node: Node): boolean {
+    return this.isFrontBut(node, () => false);
   }
 
   /**

@@ -28,9 +28,12 @@ export function ownDamage(bossInfo: BossInfo | undefined): { rank: number; num: 
 const rankItem = (rank: number, key: number, playerBaseInfo: BaseInfo_GameDef_S2C | undefined) =>
   Object.assign(new CommonRankItem_GameDef_S2C(), { rank, key, playerBaseInfo });
 
+/** Says whether the player still waits for the boss that was tapped last. */
+let isLastWanted: (() => boolean) | undefined;
+
 /**
- * Requests the state of the fight with a boss after a tap on `node`, and opens a list with it. Not if the player has
- * opened another screen since; but a list that is still loading for an earlier tap shows this boss instead.
+ * Requests the state of the fight with a boss after a tap on `node`, and opens a list with it, unless the player has
+ * opened another screen or tapped another boss since.
  */
 export function openWithBoss(
   node: Node,
@@ -38,8 +41,9 @@ export function openWithBoss(
   open: (bossInfo: BossInfo | undefined) => void,
 ): void {
   const isWanted = UIMgr.Ins.followTap(node);
+  isLastWanted = isWanted;
   GuildModule.Ins.getGuildTranscriptBossInfoById(stage, (bossInfo) => {
-    if (isWanted() || UIMgr.Ins.isInFront(node, CommonRankAndRewardPanel)) open(bossInfo);
+    if (isWanted === isLastWanted && isWanted()) open(bossInfo);
   });
 }
 

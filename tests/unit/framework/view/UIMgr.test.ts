@@ -698,13 +698,9 @@ describe('covering', () => {
     isInFront.push(stage.ui.isInFront(root));
     stage.ui.open(Panel, View);
     isInFront.push(stage.ui.isInFront(root));
-    // The reply to a later tap may give it other data until it shows.
-    isInFront.push(stage.ui.isInFront(root, Panel));
-    await stage.load();
-    isInFront.push(stage.ui.isInFront(root, Panel));
     stage.ui.close(Panel);
     isInFront.push(stage.ui.isInFront(root));
-    expect(isInFront).toEqual([true, true, false, true, false, true]);
+    expect(isInFront).toEqual([true, true, false, true]);
   });
 
   it('forgets what was asked for in a screen that the player leaves before it has loaded, except results', async () => {

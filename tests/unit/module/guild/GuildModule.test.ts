@@ -16,6 +16,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { ChatModule } from '#module/chat/ChatModule';
+import { openWithBoss } from '#module/guild/bossRanks';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { joinFault } from '#module/guild/joinRules';
 import { byPresence, presenceOf } from '#module/guild/memberFacts';
@@ -360,6 +361,19 @@ describe('the bosses', () => {
     UIMgr.Ins.open(GuildTranscriptBossListView, UILayerType.View);
     tap('reward_btn');
     expect(UIMgr.Ins.isOpen(CommonRankAndRewardPanel)).toBe(true);
+  });
+
+  it('open the list of the one tapped last, also if the answer for another one comes later', async () => {
+    join(5);
+    line.receive(new GuildTranscriptInfoP_GuildTranscript_S2C(), { info: info(3), bossInfo: boss(4) });
+    await show(GuildTranscriptMainView);
+    const shown: (number | undefined)[] = [];
+    for (const stage of [1, 4]) {
+      openWithBoss(find('reward_btn'), stage, (bossInfo) => shown.push(bossInfo?.sectionId));
+    }
+    const [[, , args]] = line.requests('GetGuildTranscriptDetailInfo').slice(-1);
+    line.receive(new GetGuildTranscriptDetailInfoR_GuildTranscript_S2C(), { bossInfo: boss(1) }, args);
+    expect(shown).toEqual([4]);
   });
 
   it('follow one after another, until the last one', () => {
