@@ -40,8 +40,8 @@ const MAX_END_STEP = 0.1;
 const FADE_TIME = 0.25;
 /** Error code of the login server after which the player may try again. */
 const RETRY_ERROR = 10195;
-/** Error code of the game server: another device has logged in to the account after this one. */
-const OUTDATED_KEY = 10007;
+/** Error codes of the game server: another device has logged in to the account before this one got in. */
+const TAKEN_OVER: ReadonlySet<number | undefined> = new Set([10007, 10143]);
 
 /**
  * The login screen, from the first tables to the game's main screens. It shows the login's progress, asks for the
@@ -251,7 +251,7 @@ export class LoginView extends BaseView {
   private onGameServerLost(refusal?: LoginRefusal): void {
     if (LoginMgr.Ins.loginStageType === LoginStageType.StartGame) return;
     this.showControls();
-    if (refusal?.errorCode !== OUTDATED_KEY) return;
+    if (!TAKEN_OVER.has(refusal?.errorCode)) return;
     this.ui.tipText.string = `${i18n('该账号已在其他地方登录')}\n${i18n('点击重试')}`;
   }
 

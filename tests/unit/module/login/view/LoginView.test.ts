@@ -94,9 +94,11 @@ it("shows each stage in the player's language, and starts again at a tap only af
   for (const reason of ['no line', undefined]) SDKMgr.Ins.dispatchEvent(SDKMgrEvents.SdkLoginFaild, reason);
   expect(textOf('tipText')).toBe('> SDK登录失败\n点击重试\nerrMsg is none');
 
-  login.loginStageType = Stage.CollectGameServerFaild;
-  AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError, { errorCode: ErrorCode.BadToken });
-  expect(textOf('tipText')).toBe('> 该账号已在其他地方登录\n> 点击重试');
+  for (const errorCode of [ErrorCode.BadToken, ErrorCode.LoggedInElsewhere]) {
+    login.loginStageType = Stage.CollectGameServerFaild;
+    AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError, { errorCode });
+    expect(textOf('tipText')).toBe('> 该账号已在其他地方登录\n> 点击重试');
+  }
 });
 
 it('the bar stays below 85 % until the game starts, and is full before the view closes', async () => {
