@@ -14,7 +14,10 @@ interface Before {
   readonly things: ReadonlyMap<string, OwnedThing>;
   /** The stores that had their data. */
   readonly stores: typeof stocks;
-  /** Numbers of things that other answers have brought since, by type and code. The player sees them anyway. */
+  /**
+   * Numbers of things that other answers have brought since, less what these have cost, by type and code. The player sees
+   * them anyway.
+   */
   readonly seen: Map<string, number>;
 }
 
@@ -32,10 +35,14 @@ export function awaitGains(failure: RequestFailure | undefined): void {
   const stores = stocks.filter((list) => list());
   const seen = new Map<string, number>();
   before = { things: thingsIn(stores), stores, seen };
+  const note = (entity: EntityRecord, sign: 1 | -1) =>
+    seen.set(kindOf(entity), (seen.get(kindOf(entity)) ?? 0) + sign * (entity.num ?? 0));
   EntityDataParser.Ins.onReward = ({ parsers }) => {
-    for (const { entity } of parsers) {
-      seen.set(kindOf(entity), (seen.get(kindOf(entity)) ?? 0) + (entity.num ?? 0));
-    }
+    for (const { entity } of parsers) note(entity, 1);
+  };
+  // Only money and items: the costs of other things don't tell their codes, and things that are gone hide no gains.
+  EntityDataParser.Ins.onCost = ({ parsers }) => {
+    for (const { entity } of parsers) note(entity, -1);
   };
   LostAnswers.Ins.whenReloaded(showGains, forget);
 }
@@ -57,6 +64,7 @@ export function askForGains(
 function forget(): void {
   before = undefined;
   EntityDataParser.Ins.onReward = () => {};
+  EntityDataParser.Ins.onCost = () => {};
 }
 
 function showGains(): void {
@@ -64,10 +72,10 @@ function showGains(): void {
   forget();
   if (!old) return;
   const gains = [...thingsIn(old.stores)].flatMap(([key, thing]) => {
-    const gain = Math.max(0, thing.num - (old.things.get(key)?.num ?? 0));
+    const change = thing.num - (old.things.get(key)?.num ?? 0);
     const seen = old.seen.get(kindOf(thing)) ?? 0;
-    old.seen.set(kindOf(thing), Math.max(0, seen - gain));
-    return gain > seen ? { ...thing, num: gain - seen } : [];
+    old.seen.set(kindOf(thing), Math.max(0, seen - Math.max(0, change)));
+    return change > seen ? { ...thing, num: change - seen } : [];
   });
   if (!gains.length) return;
   const entityList = EntityDataLoader.Ins.getRewardList(gains);

@@ -94,6 +94,8 @@ export class EntityDataParser extends Listener {
 
   /** Called with each reward that the player gets, before it is shown. */
   onReward: (rewards: ServerRewardList) => void = () => {};
+  /** Called with each cost that the player pays. */
+  onCost: (costs: ServerCostList) => void = () => {};
   /** Rewards that may not have reached their stores yet: shown on the reward screen, or held back. */
   private readonly pending = new Set<ServerRewardList>();
 
@@ -138,6 +140,7 @@ export class EntityDataParser extends Listener {
   ): void {
     const costs = this.getCostFromSClientCost(cost);
     if (costs) {
+      this.onCost(costs);
       costs.handleClientCost();
       recycle(costs);
     }

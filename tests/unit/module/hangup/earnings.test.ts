@@ -35,7 +35,9 @@ import {
   HeroArtifact_GameDef_S2C,
   Magical_GameDef_S2C,
   Rune_GameDef_S2C,
+  SClientCost_GameDef_S2C,
   SClientReward_GameDef_S2C,
+  SCost_GameDef_S2C,
   SReward_GameDef_S2C,
 } from '#proxy/proto/GameDefProto';
 import { HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
@@ -134,7 +136,7 @@ it.each([
   expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[HONEY, 5]]);
 });
 
-it('shows the money that a lost answer has brought, but not what is known or was there before', () => {
+it('shows all money that a lost answer has brought, also if some is spent, but not what is known or was there before', () => {
   const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
   const [DIAMONDS, GOLD] = [1, 2];
   const purse = (diamonds: number, gold: number) => WalletModule.Ins.updateForm({ money: [diamonds, gold] });
@@ -150,8 +152,10 @@ it('shows the money that a lost answer has brought, but not what is known or was
   const coins = new SClientReward_GameDef_S2C();
   const type = EntityType.EEntityTypeMoney;
   coins.money.add(Object.assign(new SReward_GameDef_S2C(), { type, code: GOLD, num: 70 }));
-  EntityDataParser.Ins.handleClientRewardAndCost(coins, undefined, false);
-  purse(50, 570);
+  const price = new SClientCost_GameDef_S2C();
+  price.money.add(Object.assign(new SCost_GameDef_S2C(), { type, code: DIAMONDS, num: 15 }));
+  EntityDataParser.Ins.handleClientRewardAndCost(coins, price, false);
+  purse(35, 570);
   LostAnswers.Ins.onReloaded();
   const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
   expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[DIAMONDS, 30]]);
