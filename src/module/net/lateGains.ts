@@ -2,8 +2,10 @@ import type { Ending, RequestGate } from '#extension/socket/RequestGate';
 import { isLost, type RequestFailure } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityRecord } from '#framework/service/entity/EntityTypes';
+import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { LostAnswers } from './LostAnswers';
@@ -78,8 +80,11 @@ function showGains(): void {
     return change > seen ? { ...thing, num: change - seen } : [];
   });
   if (!gains.length) return;
-  const entityList = EntityDataLoader.Ins.getRewardList(gains);
-  UIMgr.Ins.open(CommonRewardView, UILayerType.View, { entityList });
+  const data = { entityList: EntityDataLoader.Ins.getRewardList(gains) };
+  // During a battle, the gains would look like its reward.
+  if (BattleMgr.Ins.isWatched) {
+    MomentMgr.Ins.show(CommonRewardView, { rank: MomentRank.Welcome, data: () => data });
+  } else UIMgr.Ins.open(CommonRewardView, UILayerType.View, data);
 }
 
 const kindOf = ({ type, code }: EntityRecord) => `${type} ${code}`;

@@ -11,9 +11,15 @@ import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { WalletModule } from '#framework/service/WalletModule';
+import { fetchView } from '#framework/view/fetchView';
+import { MomentMgr } from '#framework/view/MomentMgr';
+import { OpenView } from '#framework/view/OpenViews';
+import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BagModule } from '#module/bag/BagModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import { CommonRewardView } from '#module/common/views';
 import { crystalRequests } from '#module/crystal_tower/crystalRequests';
 import { friendPetRequests } from '#module/friendPet/friendPetRequests';
 import { guildRequests } from '#module/guild/guildRequests';
@@ -42,6 +48,7 @@ import {
 } from '#proxy/proto/GameDefProto';
 import { HangUpInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { TaskType } from '#proxy/proto/TaskProto';
+import { clock } from '#runtime/Clock';
 import { forgetSingles } from '#runtime/single';
 import { fillTable, openStage } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -159,6 +166,25 @@ it('shows all money that a lost answer has brought, also if some is spent, but n
   LostAnswers.Ins.onReloaded();
   const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
   expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[DIAMONDS, 30]]);
+});
+
+it('during a battle, gains that come late wait until the player has left it', async () => {
+  const open = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue();
+  vi.spyOn(BattleMgr.Ins, 'isWatched', 'get').mockReturnValue(true);
+  await fetchView(CommonRewardView);
+  const battle = Object.assign(new OpenView('BattleShellView', UILayerType.View, {}), { view: {} as never });
+  const place = vi.spyOn(UIMgr.Ins, 'place', 'get');
+  place.mockReturnValue({ covers: [battle], front: battle, mainScreen: 'Home' });
+  earningsRequests.claim();
+  failAll(line.sent[0][2], { reason: 'timeout' });
+  BagModule.Ins.addItem({ code: HONEY, num: 5 });
+  LostAnswers.Ins.onReloaded();
+  await clock.advance(3000);
+  expect(open).not.toHaveBeenCalled();
+  place.mockReturnValue({ covers: [], front: undefined, mainScreen: 'Home' });
+  await clock.advance(1000);
+  expect(open.mock.calls.map(([view]) => view)).toEqual([CommonRewardView]);
+  MomentMgr.Ins.clear();
 });
 
 it('shows runes and artifacts that a cup has brought also if the answer gets lost', () => {
