@@ -48,6 +48,8 @@ export class DecomposeModule extends BaseModule<DecomposeEvents> {
       this.dispatchEvent(DecomposeModuleEventType.DecomposePreviewResponse, [...rewards]);
     });
     DecomposeProxy.Ins.listen('DecomposeR', (_, [{ clientReward, clientCost }]) => {
+      // The last preview was for these runes.
+      this.previewNumber++;
       EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost);
       this.dispatchEvent(DecomposeModuleEventType.DecomposeRResponse);
     });

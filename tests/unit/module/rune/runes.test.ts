@@ -226,6 +226,17 @@ it('a preview whose answer gets lost is asked for again, but not once the runes 
   expect(line.requests('DecomposePreview')).toHaveLength(2);
 });
 
+it('a preview whose answer gets lost is not asked for again if the runes have been dismantled meanwhile', () => {
+  const runes = [{ uuid: '1', num: 1 }];
+  DecomposeModule.Ins.previewRunes(runes);
+  DecomposeModule.Ins.decomposeRunes(runes);
+  const [[, , args]] = line.requests('Decompose');
+  line.receive(new DecomposeR_Decompose_S2C(), {}, args);
+  tellWaiters(args, (waiter) => waiter.reply({}));
+  failAll(line.requests('DecomposePreview')[0][2], { reason: 'timeout' });
+  expect(line.requests('DecomposePreview')).toHaveLength(1);
+});
+
 it('keeps the runes that heroes wear in a numbered team', async () => {
   const heroList = [Object.assign(new TeamHero_BattleFormation_S2C(), { uuid: 'd', pos: 1 })];
   for (const [slot, uuid] of [[1, 'b'], [2, 'b'], [10, 'r']] as const) heroList[0].runeUuids.add(slot, uuid); // biome-ignore format: a short table
