@@ -40,7 +40,7 @@ export default {
   '输入兑换码即可兑换奖励,兑换成功后 请前往邮箱领取奖励': 'Your reward comes by mail',
   '请求中，请稍后再试': 'One moment, please',
   兑换成功: 'Done! Check your mail',
-  '没有收到结果，请先查看邮件再重试': 'No answer. Check your mail before you try again',
+  '没有收到结果，请先查看邮件再重试': 'No answer. Check your mail first',
   找不到该玩家: 'No player has this name',
   礼包码不存在: 'There is no such code',
   礼包码已使用: 'You have already used this code',
