@@ -82,9 +82,7 @@ const record = (): NodeSpec => {
 export const shelf = (): NodeSpec =>
   group('shelf', { bottom: 140, center: [0, undefined], size: [720, HEIGHT] }, [
     // The chat's latest line. It comes first, so that the buttons' speech bubbles cover it.
-    group('chatPlace', { left: 12, bottom: HEIGHT + 4, size: [472, 36] }, [
-      group('gp_chat', { size: [472, 36] }),
-    ]),
+    group('gp_chat', { left: 12, bottom: HEIGHT + 4, size: [472, 36] }),
     more(),
     skin('LEFT_BOTTOM_BG', 'card_light', {
       left: BUTTONS_LEFT,

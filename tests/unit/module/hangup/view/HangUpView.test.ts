@@ -348,6 +348,7 @@ it('after a defeat, the advice shows above the line of the chat, which never mov
   await open();
   const line = find('gp_chat');
   line.active = true;
+  await clock.advance(50);
   const lineTop = () => line.toWorld({ x: 0, y: line.height / 2 }).y;
   const usual = lineTop();
   HangUpModule.Ins.setbacks['setAdvice']({ words: () => 'Rest a little', go: () => {} });
