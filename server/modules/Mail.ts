@@ -76,11 +76,11 @@ export default handlers(MailProto, {
     return { mailList: mailbox(player).map(letterInfo) };
   },
 
-  /** A letter that has made room for a new one is missing in the reply. One that expires while it is open isn't. */
+  /** A letter that has made room for a new one is missing in the reply. One that has just expired isn't. */
   ReadMail(player, { uuid }) {
-    const letters = uuid
-      ? lettersSeen(player, player.id).filter((letter) => letter.uuid === uuid)
-      : mailbox(player).filter(({ isRead }) => !isRead);
+    const letters = lettersSeen(player, player.id).filter((letter) =>
+      uuid ? letter.uuid === uuid : !letter.isRead,
+    );
     // When a request is repeated after a lost reply, its letters are read already, and nothing is given twice.
     const unread = letters.filter(({ isRead }) => !isRead);
     for (const letter of unread) {
