@@ -22,13 +22,13 @@ export interface Wish {
   readonly uuid: string;
   readonly pos?: number;
   /** Uuid of the hero at `pos`, whom the new one replaces. */
-  readonly before?: string;
+  readonly replaced?: string;
 }
 
 /** The wish without its place, if another hero has got there since the player chose it. */
 export function currentWish(wish: Wish, places: Places): Wish {
-  const { uuid, pos, before } = wish;
-  const isTaken = Object.keys(places).some((other) => places[other] === pos && other !== before);
+  const { uuid, pos, replaced } = wish;
+  const isTaken = Object.keys(places).some((other) => places[other] === pos && other !== replaced);
   return isTaken ? { uuid } : wish;
 }
 
@@ -49,7 +49,7 @@ export interface FormationData {
 
 /**
  * The five places of a team. A tap takes a hero out, dragging moves it to another place or off the field. A tap on a free
- * place keeps it for the next hero who joins. Without `useLocalData` the screen is asked before a hero joins or leaves,
+ * place chooses it for the next hero who joins. Without `useLocalData` the screen is asked before a hero joins or leaves,
  * and has to confirm it.
  */
 export class HeroFormationChangePosItemComp extends BaseComponent {
@@ -79,7 +79,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   /** Uuid of the hero who is being dragged. */
   private lifted: string | undefined;
   /** The free place that the player has tapped, until a hero gets there; 0: none. */
-  private kept = 0;
+  private chosenPlace = 0;
 
   override onLoad(): void {
     super.onLoad();
@@ -95,9 +95,11 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
       drag.onDrop = (touch) => this.drop(touch);
       this.hear(node, TouchType.TOUCH_END, () => {
         if (this.blockTouch || drag.isDragging) return;
-        const uuid = this.uuidAt(i + 1);
+        const place = i + 1;
+        const uuid = this.uuidAt(place);
         if (uuid) this.operateHero({ hero: { uuid } });
-        else if (this.useLocalData || this.info.tryHeroPutOn) this.keep(this.kept === i + 1 ? 0 : i + 1);
+        else if (this.useLocalData || this.info.tryHeroPutOn)
+          this.choosePlace(this.chosenPlace === place ? 0 : place);
       });
     });
   }
@@ -106,7 +108,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     this.info = data;
     this.wishes.clear();
     this.drop();
-    this.keep(0);
+    this.choosePlace(0);
     this.updateUuid2BattlePosMap(data.uuid2PosMap);
   }
 
@@ -130,7 +132,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
   }
 
   updateModels(): void {
-    if (this.uuidAt(this.kept)) this.keep(0);
+    if (this.uuidAt(this.chosenPlace)) this.choosePlace(0);
     this.slots.forEach((slot, i) => {
       const uuid = this.uuidAt(i + 1);
       slot.setData({
@@ -143,7 +145,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
 
   /** Lets a hero join the team, or leave it if already there. */
   operateHero({ hero: { uuid } }: { readonly hero: { readonly uuid: string } }): void {
-    if (!this.places.has(uuid)) this.ask(uuid, this.kept);
+    if (!this.places.has(uuid)) this.ask(uuid, this.chosenPlace);
     else if (this.useLocalData) this.confirmPutDown({ uuid, type: HeroPutDownType.Normal });
     else this.info.tryHeroPutDown?.(uuid);
   }
@@ -198,7 +200,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     const { node } = this.ui.carried;
     const { x, y } = (node.parent ?? this.node).toLocal(location);
     node.setPosition(x, y);
-    this.light(this.placeUnder(location));
+    this.highlight(this.placeUnder(location));
   }
 
   /** Ends the drag. Without a touch the hero returns to where it was. */
@@ -207,7 +209,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     if (uuid === undefined) return;
     this.lifted = undefined;
     this.ui.carried.node.active = false;
-    this.keep(0);
+    this.choosePlace(0);
     this.updateModels();
     if (!touch) return;
     const from = this.places.get(uuid);
@@ -218,13 +220,13 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
     else if (to !== from) this.exchange(from, to);
   }
 
-  private keep(place: number): void {
-    this.kept = place;
-    this.light(place);
+  private choosePlace(place: number): void {
+    this.chosenPlace = place;
+    this.highlight(place);
   }
 
-  /** Marks a place; 0: none. */
-  private light(place: number): void {
+  /** Highlights one place; 0: none. */
+  private highlight(place: number): void {
     this.targets.forEach((target, i) => {
       target.active = i + 1 === place;
     });
@@ -244,7 +246,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
       PopMgr.Ins.show(i18n('上阵位置已满'));
       return;
     }
-    const wish = pos ? { uuid, pos, before: this.uuidAt(pos) } : { uuid };
+    const wish = pos ? { uuid, pos, replaced: this.uuidAt(pos) } : { uuid };
     this.wishes.set(uuid, wish);
     if (this.useLocalData) this.confirmPutOn({ uuid, type: HeroPutOnType.Normal });
     else this.info.tryHeroPutOn?.(wish);
