@@ -1,4 +1,6 @@
 import { PlayerLevelUpgradeLO } from '#config/table/player';
+import { BlockInputEvents } from '#engine/input/BlockInputEvents';
+import type { Component } from '#engine/scene/Component';
 import { GameButton } from '#extension/game/GameButton';
 import type { ItemBag } from '#framework/view/list/itemBag';
 import { ListItemRenderComponent } from '#framework/view/list/ListItemRenderComponent';
@@ -73,8 +75,9 @@ export class PlayerHeadDataComponent extends ListItemRenderComponent<PlayerHeadD
   }
   set clickHead(value: boolean) {
     this.tappable = value;
-    for (const type of [GameButton, BtnFuncCompoment]) {
-      const component = this.getComponent<GameButton | BtnFuncCompoment>(type);
+    // Without the blocker, the cell or panel below gets the tap.
+    for (const type of [GameButton, BtnFuncCompoment, BlockInputEvents]) {
+      const component = this.getComponent<Component>(type);
       if (component) component.enabled = value;
     }
   }

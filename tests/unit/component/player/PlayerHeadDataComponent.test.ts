@@ -4,6 +4,7 @@ import { avatarPicture } from '#component/player/avatarPicture';
 import { type PlayerHeadData, PlayerHeadDataComponent } from '#component/player/PlayerHeadDataComponent';
 import { ConstLO } from '#config/table/ConstLO';
 import { proofs } from '#core/agent/proofs';
+import { TouchType } from '#engine/input/EventTouch';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { buildNode } from '#engine/prefab/build';
 import { runFrame } from '#engine/scene/frame';
@@ -92,18 +93,24 @@ it.each<[string, PlayerHeadData, unknown[]]>([
     { playerId: 9, useAutoCB: () => opened.push('own') },
     ['own'],
   ],
-])('a tap on the head of %s opens what belongs to it, unless taps are switched off', (_, data, expected) => {
-  const tap = () => {
-    touches.begin(1, { x: 0, y: 0 });
-    touches.end(1, { x: 0, y: 0 });
-  };
-  head.data = data;
-  runFrame(0);
-  tap();
-  head.clickHead = false;
-  tap();
-  expect(opened).toEqual(expected);
-});
+])(
+  'a tap on the head of %s opens what belongs to it; switched off, the cell below gets it',
+  (_, data, expected) => {
+    const tap = () => {
+      touches.begin(1, { x: 0, y: 0 });
+      touches.end(1, { x: 0, y: 0 });
+    };
+    head.data = data;
+    runFrame(0);
+    tap();
+    head.clickHead = false;
+    const onCell = () => opened.push('cell');
+    scene.on(TouchType.TOUCH_END, onCell);
+    tap();
+    scene.off(TouchType.TOUCH_END, onCell);
+    expect(opened).toEqual([...expected, 'cell']);
+  },
+);
 
 it('shows six places for heroes, and leaves the shared card unchanged', () => {
   const heroes = [1, 0, 2, 3, 4, 5, 6, 7].map((code) => ({ code, uuid: `h${code}` }));
