@@ -1,6 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { failAll, ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { askForGains } from '#module/net/lateGains';
+import { askForGains, awaitGains } from '#module/net/lateGains';
 import { FriendGiftType, FriendGoodsOperation } from '#proxy/proto/FriendProto';
 import { FriendProxy } from '#proxy/proxy/FriendProxy';
 import { isShortId } from '#rules/friends/shortId';
@@ -96,5 +96,7 @@ function answer(friendId: number, send: (args: unknown[]) => void): void {
 
 function gift(operationType: FriendGoodsOperation, friendId: number, more: object = {}): void {
   const message = { operationType, friendId, rewardType: FriendGiftType.Heart };
-  FriendProxy.Ins.OperateFriendGoodsRequest(message, [{ ...message, ...more }]);
+  const mayGain = operationType !== FriendGoodsOperation.GiveOperation;
+  const waiter = new RequestWaiter(undefined, mayGain ? awaitGains : undefined);
+  FriendProxy.Ins.OperateFriendGoodsRequest(message, [{ ...message, ...more }, waiter]);
 }

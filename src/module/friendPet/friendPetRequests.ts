@@ -1,6 +1,6 @@
 import { RequestGate } from '#extension/socket/RequestGate';
 import { ifRefused, RequestWaiter } from '#extension/socket/RequestWaiter';
-import { askForGains } from '#module/net/lateGains';
+import { askForGains, awaitGains } from '#module/net/lateGains';
 import type {
   GetRecordsR_FriendPet_S2C,
   GetRevengeListR_FriendPet_S2C,
@@ -44,7 +44,11 @@ export const friendPetRequests = {
 
   /** Plays a game with a pet or master; `onReply` gets the reward. */
   play: (playerId: number, id: number, onReply: (reply: InteractR_FriendPet_S2C) => void): void =>
-    FriendPetProxy.Ins.InteractRequest({ playerId, id }, [onReply, reloadIfRefused()]),
+    FriendPetProxy.Ins.InteractRequest({ playerId, id }, [
+      onReply,
+      reloadIfRefused(),
+      new RequestWaiter(undefined, awaitGains),
+    ]),
 
   records: (onReply: (reply: GetRecordsR_FriendPet_S2C) => void): void =>
     FriendPetProxy.Ins.GetRecordsRequest([onReply]),
@@ -52,7 +56,7 @@ export const friendPetRequests = {
     FriendPetProxy.Ins.GetRevengeListRequest(onReply ? [onReply] : []),
   news: (): void => FriendPetProxy.Ins.GetBroadcastRecordsRequest([]),
   like: (id: number): void =>
-    likes.ask((args) => FriendPetProxy.Ins.LikeRequest({ id }, args), undefined, id),
+    askForGains(likes, (args) => FriendPetProxy.Ins.LikeRequest({ id }, args), undefined, id),
 
   readLetter: (uuid: string): void => FriendPetProxy.Ins.ReadPetMailRequest({ uuid }),
   readAllLetters(): void {

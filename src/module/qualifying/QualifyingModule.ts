@@ -15,6 +15,7 @@ import { fightMode } from '#module/battle/fightMode';
 import { resultNotes } from '#module/battle/resultNotes';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
@@ -391,7 +392,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
   praise(playerId: number, area: number): void {
     const send = (args: unknown[]) =>
       QualifyingProxy.Ins.ThumbsUpPlayerRequest({ playerId, times: 1 }, [area, ...args]);
-    this.praising.ask(send, undefined, playerId);
+    askForGains(this.praising, send, undefined, playerId);
   }
 
   updateAddInfo(record: Counts | undefined, counts: Counts | undefined, [area]: readonly unknown[]): void {

@@ -21,6 +21,7 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { crystalRequests } from '#module/crystal_tower/crystalRequests';
+import { friendRequests } from '#module/friend/friendRequests';
 import { friendPetRequests } from '#module/friendPet/friendPetRequests';
 import { guildRequests } from '#module/guild/guildRequests';
 import { AdvertEarnings } from '#module/hangup/AdvertEarnings';
@@ -34,6 +35,7 @@ import { HeroEquipModule } from '#module/heroEquip/HeroEquipModule';
 import { MagicalModule } from '#module/magical/MagicalModule';
 import { magicalRequests } from '#module/magical/magicalRequests';
 import { LostAnswers } from '#module/net/LostAnswers';
+import { QualifyingModule } from '#module/qualifying/QualifyingModule';
 import { RuneModule } from '#module/rune/RuneModule';
 import { TaskModule } from '#module/task/TaskModule';
 import { EntityType } from '#proxy/proto/CommonProto';
@@ -127,6 +129,10 @@ it.each([
   ['the score of the crystals', () => crystalRequests.claimTarget()],
   ['an advertisement', () => watch(ADV_FUNTION_NAME.HangupReward)],
   ['the work of a pet', () => friendPetRequests.claim('work')],
+  ['a game with a pet', () => friendPetRequests.play(8, 1, () => {})],
+  ['a like for the news of pets', () => friendPetRequests.like(1)],
+  ["friends' hearts", () => friendRequests.exchangeAll(true)],
+  ['praise for a fighter of the ladder', () => QualifyingModule.Ins.praise(8, 1)],
   ['the score of the collection', () => heroRequests.claimScore(1)],
   ['a task', () => TaskModule.Ins.GetTaskReward(TaskType.Daily, 2)],
   ['the reset of an artifact', () => magicalRequests.rebirth('artifact')],
