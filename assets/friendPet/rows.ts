@@ -98,10 +98,10 @@ export const newsRow = (): NodeSpec => ({
         x: 120 - HALF_WIDTH,
         y: -1,
         anchor: [0, 0.5],
-        size: [360, 60],
+        size: [370, 72],
         layout: { type: LayoutType.Vertical, justify: LayoutAlign.Center, align: LayoutAlign.Start },
       },
-      [richText('recordTxt', '', { maxWidth: 360, lineHeight: 28, fontSize: 20, align: 'left' })],
+      [richText('recordTxt', '', { maxWidth: 370, lineHeight: 24, fontSize: 20, align: 'left' })],
     ),
     text('timeTxt', '', {
       align: 'left',
