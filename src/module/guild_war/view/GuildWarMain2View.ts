@@ -51,6 +51,8 @@ const unlessLost = (open: () => void) => (failure?: RequestFailure) => {
 
 const viewGate = new RequestGate();
 
+const tellLocked = () => PopMgr.Ins.show(i18n('您该轮联赛阵容已锁定，无法进行操作'));
+
 /** The main screen of a running war: the phase, what the player can do now, and the field where the guilds fight. */
 export class GuildWarMain2View extends GuildBaseView {
   override skinName = 'guild_war/prefabs/view/guild_war_main_view_2';
@@ -162,10 +164,13 @@ export class GuildWarMain2View extends GuildBaseView {
     if (this.isResultDue && this.visible) this.checkResult();
   }
 
-  private followPhase(_before: WarPhase, now: WarPhase): void {
+  private followPhase(before: WarPhase, now: WarPhase): void {
     warRequests.times();
     this.requestInfo();
     if (now === WarPhase.Close) this.close();
+    // What the player changes there from now on no longer counts for this round.
+    const isLocked = before === WarPhase.Adjust && now > before && GuildWarModule.Ins.self?.selfEnrolled;
+    if (isLocked && UIMgr.Ins.isOpen('HeroFormationView')) tellLocked();
     if (now < WarPhase.Battle) return;
     warRequests.records();
     warRequests.battles();
@@ -263,8 +268,7 @@ export class GuildWarMain2View extends GuildBaseView {
       starLevel,
       dermaCode,
     }));
-    const onClickItemCb = () => PopMgr.Ins.show(i18n('您该轮联赛阵容已锁定，无法进行操作'));
-    this.open('GuildWarFormationShowView', { heroList, onClickItemCb });
+    this.open('GuildWarFormationShowView', { heroList, onClickItemCb: tellLocked });
   }
 
   /** Opens the duels of this round's battle or, before it has begun, those of the last round. */

@@ -8,6 +8,7 @@ import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { HeroFormationView } from '#module/formation/views';
 import { GuildModule, GuildModuleEventType } from '#module/guild/GuildModule';
 import { duelState } from '#module/guild_war/duelPoints';
 import { GuildWarModule } from '#module/guild_war/GuildWarModule';
@@ -373,6 +374,17 @@ it('enrols once, and closes at the end of the league', async () => {
   expect(find('format_btn_1').active).toBe(false);
   await pass(4 * PHASE_LENGTH);
   expect(UIMgr.Ins.isOpen(GuildWarMain2View)).toBe(false);
+});
+
+it('tells a player whose team editor is open that the teams are locked now', async () => {
+  enterPhase(2, WarPhase.Adjust, 95);
+  receiveInfo({ isEnrolled: true });
+  await show(GuildWarMain2View);
+  tap('format_btn');
+  await pass(2);
+  expect([UIMgr.Ins.isOpen(HeroFormationView), toasts]).toEqual([true, []]);
+  await pass(2 * PHASE_LENGTH);
+  expect(toasts).toEqual(['您该轮联赛阵容已锁定，无法进行操作']);
 });
 
 const statusWords = () =>
