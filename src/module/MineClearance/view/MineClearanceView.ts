@@ -150,11 +150,21 @@ export class MineClearanceView extends BaseView {
     if (cell) cell.data = MineClearanceModule.Ins.getMapInfo().get(index);
   }
 
-  /** Shows the next layer, or data that were sent again. If the run has ended with its period, the screen closes. */
-  private onNewGrid(): void {
+  /** Whether the run has ended with its period. */
+  private get isOver(): boolean {
     const { status = MazeStatus.Zero } = MineClearanceModule.Ins.getModuleData() ?? {};
-    if (status === MazeStatus.Zero) {
-      this.leave();
+    return status === MazeStatus.Zero;
+  }
+
+  /** Closes the screen as the period has ended. After a fight, the player sees its result first: `onBattleClosed` does it. */
+  private leaveAtEnd(): void {
+    if (!BattleMgr.Ins.isWatched) this.leave();
+  }
+
+  /** Shows the next layer, or data that were sent again. */
+  private onNewGrid(): void {
+    if (this.isOver) {
+      this.leaveAtEnd();
       return;
     }
     const before = this.layer;
@@ -222,7 +232,7 @@ export class MineClearanceView extends BaseView {
     this.showOutcome();
     for (const slot of this.heroes) if (slot.data.hero?.isAlive) slot.playSpine(2);
     // The period may have ended during the fight. This screen closes after that of the fight.
-    if (mazeTimeLeft() === undefined) this.timers.after(0, this.leave);
+    if (this.isOver || mazeTimeLeft() === undefined) this.timers.after(0, this.leave);
   }
 
   // --- the heroes ---
@@ -257,17 +267,12 @@ export class MineClearanceView extends BaseView {
 
   // --- the countdown ---
 
-  /** Starts the countdown to the period's end, at which the screen closes. During a fight, `onBattleClosed` does it. */
+  /** Starts the countdown to the period's end, at which the screen closes. */
   private updateClock(): void {
     const left = mazeTimeLeft();
     this.ui.time_lbPill.active = left !== undefined;
     if (left === undefined) return;
-    this.ui.time_lb.startTimer(
-      left,
-      () => BattleMgr.Ins.isInBattle(BATTLE_TYPE) || this.leave(),
-      this,
-      TimerFormat.Hours,
-    );
+    this.ui.time_lb.startTimer(left, this.leaveAtEnd, this, TimerFormat.Hours);
   }
 
   private showNextPeriod(): void {

@@ -4,11 +4,14 @@ import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import type { Node } from '#engine/scene/Node';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
+import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
+import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { FightModeMgr } from '#module/battle/FightModeMgr';
 import { MineClearanceModule } from '#module/MineClearance/MineClearanceModule';
 import { MineClearanceView, riseView, TipsView } from '#module/MineClearance/views';
 import { LostAnswers } from '#module/net/LostAnswers';
-import { MazeGrid } from '#proxy/proto/AbyssMazeProto';
+import { MazeGrid, MazeStatus } from '#proxy/proto/AbyssMazeProto';
+import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import { AbyssMazeHeroProxy } from '#proxy/proxy/AbyssMazeHeroProxy';
 import { AbyssMazeProxy } from '#proxy/proxy/AbyssMazeProxy';
@@ -108,6 +111,20 @@ it('the boss that is tapped before an answer isn’t fought after the player has
   UIMgr.Ins.close(MineClearanceView);
   await clock.advance(1000);
   expect([knocks(), line.sent.includes('Challenge')]).toEqual([1, false]);
+});
+
+it('a fight with the boss that lasts beyond the maze’s end still shows its result before the maze closes', async () => {
+  await openMaze();
+  const isWatched = vi.spyOn(BattleMgr.Ins, 'isWatched', 'get').mockReturnValue(true);
+  runOf(anna.player).status = MazeStatus.Zero;
+  AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest([]);
+  await clock.advance(1000);
+  expect([MineClearanceModule.Ins.isUnderWay, UIMgr.Ins.isOpen(MineClearanceView)]).toEqual([false, true]);
+  isWatched.mockRestore();
+  const battle = { battleType: BattleType.EBattleTypeAbyssMaze } as never;
+  BattleModule.Ins.dispatchEvent(BattleModuleEventType.BattleViewClose, battle);
+  await clock.advance(1000);
+  expect(UIMgr.Ins.isOpen(MineClearanceView)).toBe(false);
 });
 
 it('a double tap on the button that revives a hero opens no cell behind it', async () => {
