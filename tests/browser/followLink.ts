@@ -7,6 +7,8 @@ import type { Player } from './Player';
 declare const game: {
   find(path: string): Node | undefined;
   look(node: Node): { x: number; y: number; width: number; height: number };
+  /** True: the page's time stands still until the pointer is released. */
+  isTapped?: boolean;
 };
 
 /** Private members of a rich text. */
@@ -23,6 +25,10 @@ export async function followLink(player: Player, words: string): Promise<void> {
   await expect.poll(find, { timeout: TIMEOUT }).toBeDefined();
   await player.waitUntilStill();
   await player.tapIn('chatView/chat_scr', async () => {
+    // On a busy machine, the tap could come long after a new message has made the list scroll.
+    await player.run(() => {
+      game.isTapped = true;
+    });
     let place = await find();
     // A message that arrives while the player aims moves the link.
     for (let aimed: typeof place; String(aimed) !== String(place); place = await find()) {
