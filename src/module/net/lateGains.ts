@@ -8,6 +8,8 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
+import { EntityType } from '#proxy/proto/CommonProto';
+import { Currency } from '#proxy/proto/PropertyProto';
 import { LostAnswers } from './LostAnswers';
 import { type OwnedThing, stocks } from './stocks';
 
@@ -79,13 +81,17 @@ function showGains(): void {
     old.seen.set(kindOf(thing), Math.max(0, seen - Math.max(0, change)));
     return change > seen ? { ...thing, num: change - seen } : [];
   });
-  if (!gains.length) return;
+  // Gold alone may come from the adventure's battles, whose answers can get lost, too.
+  if (gains.every(isGold)) return;
   const data = { entityList: EntityDataLoader.Ins.getRewardList(gains) };
   // During a battle, the gains would look like its reward.
   if (BattleMgr.Ins.isWatched) {
     MomentMgr.Ins.show(CommonRewardView, { rank: MomentRank.Welcome, data: () => data });
   } else UIMgr.Ins.open(CommonRewardView, UILayerType.View, data);
 }
+
+const isGold = ({ type, code }: EntityRecord) =>
+  type === EntityType.EEntityTypeMoney && code === Currency.EPropertyTypeGold;
 
 const kindOf = ({ type, code }: EntityRecord) => `${type} ${code}`;
 
