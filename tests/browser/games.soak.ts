@@ -12,20 +12,19 @@ for (const code of [ActivityType.BirdieJump, ActivityType.UltimateJump]) turnedO
 const host = new GameHost();
 
 const games = [
-  [ActivityType.BirdieJump, 'ActView3071/btn_begin', flyPast, 50],
-  [ActivityType.UltimateJump, 'ActView71/BtnStart', jumpFor, 100],
+  [ActivityType.BirdieJump, flyPast, 50],
+  [ActivityType.UltimateJump, jumpFor, 100],
 ] as const;
 
 it.each(games)(
   'a player who reacts only to what the screen shows reaches the top score of activity %i',
-  async (code, start, play, top) => {
+  async (code, play, top) => {
     const player = await host.join((newcomer) => jumpTo(newcomer, 45, 1), { pace: 1 });
     const best = () =>
       player.run((which) => game.ActivityModule.Ins.getData<{ hGrade: number }>(which)?.hGrade ?? 0, code);
     await player.run((which) => game.ActivityModule.Ins.openViewByCode(which), code);
     // A busy machine may spoil a run, so several are allowed.
     for (let run = 0; run < 4 && (await best()) < top; run++) {
-      await player.tap(start, TIMEOUT);
       await play(player, top);
       await player.tap('ActView337EndView/closeTips', TIMEOUT);
     }

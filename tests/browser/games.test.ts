@@ -32,7 +32,6 @@ it('the bird and the jumper are played to their first rewards', async () => {
     atStage(share(hundredths, Item.Honey), adventureOf(bella.serverPlayer).record)[2];
   await player.keepOpen('ActView337EndView');
   await bella.open(BirdieJump);
-  await player.tap('ActView3071/btn_begin', TIMEOUT);
   await flyPast(player, 5);
   await player.savePicture('games-bird');
   await player.find('ActView337EndView/endNum', TIMEOUT);
@@ -43,7 +42,6 @@ it('the bird and the jumper are played to their first rewards', async () => {
   await player.find('ActView3071/btn_begin');
 
   await bella.open(UltimateJump);
-  await player.tap('ActView71/BtnStart', TIMEOUT);
   await jumpFor(player, 10);
   // The game ends with this fall. A player who leaves now still gets the reward.
   await player.savePicture('games-jump');

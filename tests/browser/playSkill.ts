@@ -1,37 +1,50 @@
+import { TIMEOUT } from './GameHost';
 import type { Player } from './Player';
 
 /**
- * Plays the bird's game until it has passed a number of trunks, then lets the bird fall. It reads the positions of bird
- * and trunks from the scene, and touches the page.
+ * Starts the bird's game and plays it until the bird has passed a number of trunks, then lets it fall. Reads the
+ * positions of bird and trunks from the scene, and touches the page.
  */
 export async function flyPast(player: Player, trunks: number): Promise<void> {
-  await player.page.mouse.move(360, 700);
-  await player.run(async (trunks) => {
-    const canvas = document.querySelector('canvas')!;
-    const touch = (type: string) =>
-      canvas.dispatchEvent(new PointerEvent(type, { pointerId: 1, clientX: 360, clientY: 700 }));
-    const { root } = game.engine;
-    const grade = () => Number(game.see('lb_curGrade')?.text);
-    while (grade() < trunks && !root.find('intro')?.active) {
-      const bird = root.find('bird')!;
-      const lower = root
-        .find('birdStage')!
-        .children.filter(({ name, scaleY }) => name === 'obstacle' && scaleY > 0);
-      const [next] = lower.filter(({ x }) => x > bird.x - 90 && x < 400).sort((a, b) => a.x - b.x);
-      if (bird.y < (next ? next.y + next.height + 145 : 0) - 50) {
+  const begin = 'ActView3071/btn_begin';
+  await player.find(begin, TIMEOUT);
+  // The bird falls from the start on, and a busy machine can delay the test and the display. So this waits in the page
+  // for the start, then acts in each frame of the game.
+  const play = (trunks: number) =>
+    new Promise<void>((done) => {
+      const canvas = document.querySelector('canvas')!;
+      const touch = (type: string) =>
+        canvas.dispatchEvent(new PointerEvent(type, { pointerId: 1, clientX: 360, clientY: 700 }));
+      const { root } = game.engine;
+      let hasBegun = false;
+      const stop = game.clock.onFrame(() => {
+        const isWaiting = root.find('intro')!.active;
+        if (isWaiting && !hasBegun) return;
+        hasBegun = true;
+        if (isWaiting || Number(game.see('lb_curGrade')?.text) >= trunks) {
+          stop();
+          done();
+          return;
+        }
+        const bird = root.find('bird')!;
+        const lower = root
+          .find('birdStage')!
+          .children.filter(({ name, scaleY }) => name === 'obstacle' && scaleY > 0);
+        const [next] = lower.filter(({ x }) => x > bird.x - 90 && x < 400).sort((a, b) => a.x - b.x);
+        if (bird.y >= (next ? next.y + next.height + 145 : 0) - 50) return;
         touch('pointerdown');
         touch('pointerup');
-      }
-      await new Promise(requestAnimationFrame);
-    }
-  }, trunks);
+      });
+    });
+  await Promise.all([player.run(play, trunks), player.tap(begin)]);
 }
 
 /**
- * Plays the jumping game until it has a number of points, then jumps beside the next block. The time of each press
- * follows from the distance to the next block.
+ * Starts the jumping game and plays it until it has a number of points, then jumps beside the next block. The time of
+ * each press follows from the distance to the next block.
  */
 export async function jumpFor(player: Player, points: number): Promise<void> {
+  await player.tap('ActView71/BtnStart', TIMEOUT);
   await player.page.mouse.move(360, 700);
   await player.run(async (points) => {
     const canvas = document.querySelector('canvas')!;
