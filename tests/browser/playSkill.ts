@@ -20,6 +20,8 @@ export async function flyPast(player: Player, trunks: number): Promise<void> {
       const stop = game.clock.onFrame(() => {
         const isWaiting = root.find('intro')!.active;
         if (isWaiting && !hasBegun) return;
+        // After its click, `tap` asks whether the latest touch has arrived, which may be one of these by then.
+        if (!hasBegun) game.aim('ActView3071/touchArea');
         hasBegun = true;
         if (isWaiting || Number(game.see('lb_curGrade')?.text) >= trunks) {
           stop();
