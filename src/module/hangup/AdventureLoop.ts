@@ -1,6 +1,6 @@
 import { HangUpCreepLO, HangUpLO } from '#config/table/hangUp';
 import type { Ending } from '#extension/socket/RequestGate';
-import { RequestWaiter } from '#extension/socket/RequestWaiter';
+import { isLost, RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { AI_TORCH_ENTITY_ID, BattleAIMode, BattleCampPosType } from '#framework/battle/data/BattleClientDef';
 import { BATTLE_TORCH_GUIDE_POS, campOf, placeOf } from '#framework/battle/data/places';
@@ -8,6 +8,7 @@ import { BattleModule } from '#module/battle/BattleModule';
 import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { OpenReports } from '#module/common/OpenReports';
+import { LostAnswers } from '#module/net/LostAnswers';
 import { BattleOutcome, BattleSide, BattleType } from '#proxy/proto/BattleProto';
 import type { ChallengeInfo_HangUpSystem_S2C } from '#proxy/proto/HangUpSystemProto';
 import { HangUpSystemProxy } from '#proxy/proxy/HangUpSystemProxy';
@@ -148,9 +149,15 @@ export class AdventureLoop {
   }
 
   private report(report: BattleReport, end: Ending = () => {}): void {
-    if (SocketMgr.Ins.isConnecting()) {
-      HangUpSystemProxy.Ins.DealBattleResultRequest(report, [new RequestWaiter(() => end(), end)]);
-    } else end({ reason: 'unsent' });
+    if (!SocketMgr.Ins.isConnecting()) {
+      end({ reason: 'unsent' });
+      return;
+    }
+    const fail: Ending = (failure) => {
+      if (isLost(failure)) LostAnswers.Ins.isBattleLost = true;
+      end(failure);
+    };
+    HangUpSystemProxy.Ins.DealBattleResultRequest(report, [new RequestWaiter(() => end(), fail)]);
   }
 
   private celebrate(battleVo: BattleVo): void {

@@ -44,6 +44,8 @@ export class LostAnswers extends BaseModule {
     return single(LostAnswers);
   }
 
+  /** Whether the answer to an adventure's battle was lost: the next reload may then bring its gold. */
+  isBattleLost = false;
   private timer = 0;
   private reconnectTime = 0;
   private pause = 0;
@@ -91,6 +93,7 @@ export class LostAnswers extends BaseModule {
     this.waiting = [];
     SocketMgr.Ins.unknownResults.clear();
     for (const callback of waiting) callback(isInGame);
+    this.isBattleLost = false;
   }
 
   /** To be called when the server sends all data again: no reconnect is needed any more. */

@@ -12,6 +12,7 @@ import {
   BattleAIMode,
   BattleEnterSceneType,
 } from '#framework/battle/data/BattleClientDef';
+import { WalletModule } from '#framework/service/WalletModule';
 import { MomentMgr } from '#framework/view/MomentMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { adventure } from '#module/battle/adventure';
@@ -20,9 +21,11 @@ import { BattleMgr } from '#module/battle/driver/BattleMgr';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
+import { earningsRequests } from '#module/hangup/earningsRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { HeroModule } from '#module/hero/HeroModule';
+import { LostAnswers } from '#module/net/LostAnswers';
 import {
   SBattleEntity_BattleDef_S2C,
   SBattleInfo_BattleDef_S2C,
@@ -271,6 +274,22 @@ it.each([
   line.sent.length = 0;
   store.onEnterGame();
   expect(takeRequests()).toEqual(['Challenge']);
+});
+
+it.each([
+  ['is shown after a lost answer', false, ['CommonRewardView']],
+  ["isn't shown if a battle's answer was lost, too, as it may be the battle's", true, []],
+])('gold alone %s', (_what, isBattleLost, shown) => {
+  // The victory will be reported again, but not as that of the other tests' player.
+  UserCacheMgr.Ins.login('9');
+  WalletModule.Ins.updateForm({ money: [20, 500] });
+  reach(3, 1);
+  if (isBattleLost) endBattle(receiveBattle(), WIN);
+  earningsRequests.claim();
+  for (const [, , args] of line.sent) failAll(args, { reason: 'closed' });
+  WalletModule.Ins.updateForm({ money: [20, 540] });
+  LostAnswers.Ins.onReloaded();
+  expect(opened).toEqual(shown);
 });
 
 it('another team or another torch restarts the round, and the result of the old battle is ignored', () => {

@@ -162,17 +162,13 @@ it('shows all money that a lost answer has brought, also if some is spent, but n
   LostAnswers.Ins.onReloaded();
   expect(open, 'all money came only after the loss').not.toHaveBeenCalled();
   claim();
-  purse(20, 540);
-  LostAnswers.Ins.onReloaded();
-  expect(open, 'gold alone may be that of a battle').not.toHaveBeenCalled();
-  claim();
   const coins = new SClientReward_GameDef_S2C();
   const type = EntityType.EEntityTypeMoney;
   coins.money.add(Object.assign(new SReward_GameDef_S2C(), { type, code: GOLD, num: 70 }));
   const price = new SClientCost_GameDef_S2C();
   price.money.add(Object.assign(new SCost_GameDef_S2C(), { type, code: DIAMONDS, num: 15 }));
   EntityDataParser.Ins.handleClientRewardAndCost(coins, price, false);
-  purse(35, 610);
+  purse(35, 570);
   LostAnswers.Ins.onReloaded();
   const [[, , shown]] = open.mock.calls as unknown as [[unknown, unknown, { entityList: RewardList }]];
   expect(shown.entityList.entites.map(({ code, num }) => [code, num])).toEqual([[DIAMONDS, 30]]);
