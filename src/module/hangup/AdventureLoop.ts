@@ -43,7 +43,11 @@ export class AdventureLoop {
   private stand: Stand = { stage: 0, round: 0 };
   private readonly victories = new OpenReports<BattleReport>({
     name: 'AdventureVictory',
-    send: (report, end) => this.report(report, end),
+    send: (report, end) =>
+      this.report(report, (failure) => {
+        if (isLost(failure)) LostAnswers.Ins.isVictoryLost = true;
+        end(failure);
+      }),
     // The server knows by the battle's uuid whether it has paid.
     again: (report) => report,
   });
@@ -149,15 +153,9 @@ export class AdventureLoop {
   }
 
   private report(report: BattleReport, end: Ending = () => {}): void {
-    if (!SocketMgr.Ins.isConnecting()) {
-      end({ reason: 'unsent' });
-      return;
-    }
-    const fail: Ending = (failure) => {
-      if (isLost(failure)) LostAnswers.Ins.isBattleLost = true;
-      end(failure);
-    };
-    HangUpSystemProxy.Ins.DealBattleResultRequest(report, [new RequestWaiter(() => end(), fail)]);
+    if (SocketMgr.Ins.isConnecting()) {
+      HangUpSystemProxy.Ins.DealBattleResultRequest(report, [new RequestWaiter(() => end(), end)]);
+    } else end({ reason: 'unsent' });
   }
 
   private celebrate(battleVo: BattleVo): void {

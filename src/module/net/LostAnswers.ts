@@ -44,8 +44,8 @@ export class LostAnswers extends BaseModule {
     return single(LostAnswers);
   }
 
-  /** Whether the answer to an adventure's battle was lost: the next reload may then bring its gold. */
-  isBattleLost = false;
+  /** Whether the answer to a victory of the adventure was lost: the next reload may then bring its gold. */
+  isVictoryLost = false;
   private timer = 0;
   private reconnectTime = 0;
   private pause = 0;
@@ -93,7 +93,7 @@ export class LostAnswers extends BaseModule {
     this.waiting = [];
     SocketMgr.Ins.unknownResults.clear();
     for (const callback of waiting) callback(isInGame);
-    this.isBattleLost = false;
+    this.isVictoryLost = false;
   }
 
   /** To be called when the server sends all data again: no reconnect is needed any more. */

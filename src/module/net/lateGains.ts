@@ -81,8 +81,8 @@ function showGains(): void {
     old.seen.set(kindOf(thing), Math.max(0, seen - Math.max(0, change)));
     return change > seen ? { ...thing, num: change - seen } : [];
   });
-  // Gold alone may be that of a battle, which the player doesn't wait for.
-  if (!gains.length || (LostAnswers.Ins.isBattleLost && gains.every(isGold))) return;
+  // Gold alone may be that of the victory, which the player doesn't wait for.
+  if (!gains.length || (LostAnswers.Ins.isVictoryLost && gains.every(isGold))) return;
   const data = { entityList: EntityDataLoader.Ins.getRewardList(gains) };
   // During a battle, the gains would look like its reward.
   if (BattleMgr.Ins.isWatched) {

@@ -277,14 +277,14 @@ it.each([
 });
 
 it.each([
-  ['is shown after a lost answer', false, ['CommonRewardView']],
-  ["isn't shown if a battle's answer was lost, too, as it may be the battle's", true, []],
-])('gold alone %s', (_what, isBattleLost, shown) => {
+  ["is shown after a lost answer, also if a defeat's was lost, too", LOSE, ['CommonRewardView']],
+  ["isn't shown if a victory's answer was lost, too, as it may be the victory's", WIN, []],
+])('gold alone %s', (_what, result, shown) => {
   // The victory will be reported again, but not as that of the other tests' player.
   UserCacheMgr.Ins.login('9');
   WalletModule.Ins.updateForm({ money: [20, 500] });
   reach(3, 1);
-  if (isBattleLost) endBattle(receiveBattle(), WIN);
+  endBattle(receiveBattle(), result);
   earningsRequests.claim();
   for (const [, , args] of line.sent) failAll(args, { reason: 'closed' });
   WalletModule.Ins.updateForm({ money: [20, 540] });
