@@ -128,7 +128,7 @@ function hearBosses(store: GuildModule, afterFight: (update: () => void) => void
     store.takeBossInfo(stage as number | undefined, bossInfo),
   );
   proxy.listen('ChallengeGuildTranscriptR', (_, [{ info, clientReward, clientCost }]) => {
-    // Added without being shown: the boss screen shows the reward after the fight.
+    // Added without being shown: the store shows the reward after the fight.
     EntityDataParser.Ins.handleClientRewardAndCost(clientReward, clientCost, false);
     afterFight(() => {
       store.guildTranscriptInfo = info;
