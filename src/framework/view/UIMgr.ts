@@ -257,7 +257,7 @@ export class UIMgr extends Listener<UIEvents> {
    * loading. Ask this before a late reply opens a screen. Banners that leave the view below usable don't count.
    */
   isInFront(node: Node): boolean {
-    return this.isFrontBut(node, () => false);
+    return this.isFrontBut(node, []);
   }
 
   /**
@@ -266,7 +266,7 @@ export class UIMgr extends Listener<UIEvents> {
    */
   followTap(node: Node): () => boolean {
     const earlier = this.opened.covers.filter(({ view }) => !view);
-    return () => this.isFrontBut(node, (cover) => earlier.includes(cover));
+    return () => this.isFrontBut(node, earlier);
   }
 
   /** Refreshes an open view, without data. */
@@ -294,12 +294,12 @@ export class UIMgr extends Listener<UIEvents> {
   }
 
   /** Whether a node's view is open, and no screen above it except ignored ones and banners. */
-  private isFrontBut(node: Node, isIgnored: (cover: OpenView) => boolean): boolean {
+  private isFrontBut(node: Node, ignored: readonly OpenView[]): boolean {
     const view = this.getViewAround(node);
     const isBanner = (other?: AnyView) =>
       other?.isBlockInputEvents === false && !maskOf(other) && other !== view;
     const top = this.opened.covers.findLast(
-      (cover) => cover.layer === UILayerType.View && !isBanner(cover.view) && !isIgnored(cover),
+      (cover) => cover.layer === UILayerType.View && !isBanner(cover.view) && !ignored.includes(cover),
     );
     return (view?.visible && (!top || top.view === view)) ?? false;
   }
