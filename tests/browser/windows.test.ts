@@ -8,9 +8,10 @@ it.each([
   [844, 390, true, true],
   [844, 390, false, false],
   [390, 844, true, false],
-  // Phones whose keyboard is open.
+  // Phones and a tablet whose keyboards are open.
   [390, 430, true, false],
   [360, 230, true, false],
+  [1180, 380, true, false],
   [1180, 820, true, false],
 ])(
   'in a window of %i × %i (touch screen: %s) the page asks to turn the device: %s',
