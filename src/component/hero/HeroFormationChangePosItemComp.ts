@@ -98,8 +98,7 @@ export class HeroFormationChangePosItemComp extends BaseComponent {
         const place = i + 1;
         const uuid = this.uuidAt(place);
         if (uuid) this.operateHero({ hero: { uuid } });
-        else if (this.useLocalData || this.info.tryHeroPutOn)
-          this.choosePlace(this.chosenPlace === place ? 0 : place);
+        else if (this.useLocalData || this.info.tryHeroPutOn) this.choosePlace(place);
       });
     });
   }

@@ -280,6 +280,8 @@ it.each(['stays open', 'is closed'])(
       for (const i of indices) field.operateHero({ hero: heroes[i] });
     };
     add(0);
+    // A double tap.
+    tap('pos5');
     tap('pos5');
     // On a slow line, an impatient player taps a hero again.
     add(1, 1, 2);
