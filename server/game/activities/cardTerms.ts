@@ -68,14 +68,15 @@ export function daysCard(terms: Terms & { readonly days: number }) {
     yuan,
     gives: atOnce,
     mayBuy: (act) => !isValid(act),
-    after(act) {
+    after(act, orderDt) {
       const { own, player, now } = act;
       sendMissed(act, terms, days);
       own.giftDay = dayOf(now);
-      changePrivileges(player, () => {
+      const change = () => {
         // Two orders may have been paid at once; then the days add up.
         own.buyDt = isValid(act) ? own.buyDt + days * DAY : now;
-      });
+      };
+      changePrivileges(player, change, orderDt);
     },
   };
   return {

@@ -138,6 +138,7 @@ it('earning time that was paid before an absence counts for it, though payments 
   for (const [code, hours] of [
     [ActivityType.HangUpGain, 14],
     [ActivityType.WholeLifeCard, 16],
+    [ActivityType.MonthCard, 18],
   ]) {
     await bella.ask(hangUp, 'GetHangUpRewards');
     const offer = { activity: code, dt: bella.player.world.now };
