@@ -41,6 +41,8 @@ export const newAngler = () => ({
   /** The angler's level. */
   level: 1,
   exp: 0,
+  /** Experience that isn't a whole point yet, in ten-thousandths. It counts with the next catch. */
+  restExp: 0,
   /** Number of fish caught since the last breakthrough. */
   landed: 0,
   /** Coins earned with fish since the last breakthrough. */

@@ -5,6 +5,8 @@ import { TaskDeed } from '#proxy/proto/TaskProto';
 import { readJson } from '#runtime/readJson';
 import { type Angler, type Catch, isRubbish, pieceOf, stepOf, valuesOf } from './angler';
 
+/** 100 % in ten-thousandths. */
+const WHOLE = 10_000;
 /** Experience factor for the first catch of a kind. */
 const FIRST_CATCH_FACTOR = 3;
 
@@ -21,8 +23,11 @@ export function countCatch(angler: Angler, fish: Catch): void {
   angler.history[code] = historyWith(angler, fish);
   angler.fish = undefined;
   const [worth = 0] = (row?.fishExp ?? []) as readonly number[];
-  const mastery = 1 + (valuesOf(angler)[GearAttr.Master] ?? 0) / 10_000;
-  angler.exp += Math.round(worth * mastery * (isNewHandBook ? FIRST_CATCH_FACTOR : 1));
+  const mastery = WHOLE + (valuesOf(angler)[GearAttr.Master] ?? 0);
+  // Most fish bring a few points only, so that rounding each would swallow what tackle adds.
+  const gained = angler.restExp + worth * mastery * (isNewHandBook ? FIRST_CATCH_FACTOR : 1);
+  angler.exp += Math.floor(gained / WHOLE);
+  angler.restExp = gained % WHOLE;
   rise(angler);
   if (isRubbish(code)) return;
   angler.landed++;

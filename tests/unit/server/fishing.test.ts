@@ -1,9 +1,10 @@
 import { beforeEach, expect, it } from 'vitest';
 import { TaskLO } from '#config/table/tasks';
 import type { SyncItemMoneyP_Bag_S2C } from '#proxy/proto/BagProto';
-import { FishingGear } from '#proxy/proto/FishingProto';
+import { FishingGear, GearAttr } from '#proxy/proto/FishingProto';
 import { MailType } from '#proxy/proto/MailProto';
 import { type TaskP_Task_S2C, TaskType } from '#proxy/proto/TaskProto';
+import { refined } from '#rules/fishing/refining';
 import { clock } from '#runtime/Clock';
 import { ErrorCode } from '#server/ErrorCode';
 import { adventureOf } from '#server/game/adventure/state';
@@ -155,4 +156,17 @@ it('a rare fish that has escaped bites again, also if others bite in the meantim
     return cast(angler, 0, () => luck[draws++] ?? 0.5).code;
   });
   expect(outcomes.at(-1)).toBe(KING);
+});
+
+it('refined tackle that promises more experience brings it for small fish, too', async () => {
+  const { player } = anna;
+  const most = Math.max(...refined.filter(({ type }) => type === GearAttr.Master).map(({ code }) => code));
+  const rod = { level: 1, refined: [most], offered: [], hasRecord: false };
+  fishAt(player, { gear: { [FishingGear.Rod]: rod }, history: { [CRUCIAN]: { num: 1, maxSize: 1 } } });
+  for (let i = 0; i < 10; i++) {
+    hook(player, CRUCIAN);
+    await anna.ask(fishing, 'SellFish', { uuid: fishingOf(player).fish?.uuid });
+  }
+  // Ten times two points, and five percent more.
+  expect(fishingOf(player).exp).toBe(21);
 });
