@@ -284,7 +284,8 @@ const effects = [
     targetType: TargetType.Enemy,
     hurtTarget: HurtTargetType.Front,
     hurtTargetNum: 1,
-    source: NumberSource.Atk,
+    // Taps ignore the defence: they do the damage that the summoner's screens name.
+    source: id === TAP_SKILL ? NumberSource.AtkP : NumberSource.Atk,
     ratio: WHOLE,
     buffs: [],
     buffRate: 0,

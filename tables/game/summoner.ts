@@ -16,8 +16,8 @@ import { bonuses } from './heroes';
 import { say } from './say';
 import { Way } from './ways';
 
-/** Damage of a tap, in hundredths: at level 1 and with each level. */
-const TAP = { first: 3000, level: 300 };
+/** Damage of a tap, in hundredths: at level 1 and with each level. Screens leave out fractions, so it has none. */
+const TAP = { first: 1200, level: 200 };
 const SECTIONS = TOP_LEVEL / LEVELS_PER_SECTION;
 /** Damage that a section adds. It grows as heroes do by their sections, so that taps and torches stay useful. */
 function sectionDamage(section: number): number {

@@ -19,6 +19,7 @@ import { QuickLZ } from '#runtime/codec/QuickLZ';
 import { readJson } from '#runtime/readJson';
 import { amountsOf } from '#server/game/entities';
 import { faultsOf, readGame } from '#tables/check';
+import { fight, teamAt } from '#tables/check/fight';
 import { eager } from '#tables/check/habits';
 import { obstacles } from '#tables/check/journey';
 import { Traveller } from '#tables/check/Traveller';
@@ -125,6 +126,14 @@ describe('the sample game', () => {
     const names = (list: typeof roles) => [...new Set(list.map(({ name }) => name))];
     expect(names(roles.filter(({ isTough }) => isTough))).toEqual(['坦克']);
     expect(names(roles.filter(({ hurtsAll }) => hurtsAll))).toEqual(['法师']);
+  });
+
+  it('lets a tap do the damage that the summoner’s screens name, whatever the defence of an enemy', () => {
+    readGame(main, preload);
+    const [fighter] = teamAt(1);
+    const enemy = { ...fighter, attributes: { [Attr.Life]: 10_000, [Attr.Defence]: 1_000_000 } };
+    const { actions } = fight([], [enemy], 1, seededRandom(1), { damage: 1000, perAction: 1 });
+    expect(actions).toBeLessThanOrEqual(11);
   });
 
   it('names pictures that exist, and portraits that match their models', () => {
