@@ -188,7 +188,7 @@ const tickets: readonly (readonly [Item, string, string, Feature, ItemType?])[] 
   [
     Item.QuickBattleTicket,
     say('快速战斗券', 'Quick Battle Ticket'),
-    say('立即获得2小时挂机收益', 'Two hours of idle earnings at once'),
+    say('立即获得2小时挂机收益，不含活动道具', 'Two hours of idle earnings at once, without event items'),
     Feature.Zero,
   ],
   [
