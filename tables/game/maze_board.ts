@@ -32,8 +32,8 @@ const luck = [
   [
     Cell.DoubleChests,
     say(
-      `接下来${LUCKY_USES[Cell.DoubleChests]}次打开宝箱，奖励翻倍！`,
-      `The next ${LUCKY_USES[Cell.DoubleChests]} chests bring twice as much!`,
+      `接下来路上的${LUCKY_USES[Cell.DoubleChests]}个宝箱，奖励翻倍！终点的宝箱除外。`,
+      `The next ${LUCKY_USES[Cell.DoubleChests]} chests bring twice as much, but not the one at the chapter's end!`,
     ),
   ],
   [
