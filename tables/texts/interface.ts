@@ -242,7 +242,7 @@ const times = {
   今: '<1 ',
   在线: 'Online',
   '0天0小时': '0 d 0 h',
-  小于1分钟: 'Less than a minute',
+  小于1分钟: 'Under 1 min',
   个月前: ' mo ago',
   天前: ' d ago',
   小时前: ' h ago',
