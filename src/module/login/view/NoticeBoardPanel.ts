@@ -1,4 +1,6 @@
+import { AgentMgr } from '#core/agent/AgentMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SettingModule } from '#core/setting/SettingModule';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
@@ -119,7 +121,11 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
     LoginMgr.Ins.dispatchEvent(LoginMgrEventType.AgreeProtocol);
   }
 
+  /** A player who refuses the texts for a new account comes back to the one before at the next start. */
   private onReject(): void {
+    const settings = SettingModule.Ins;
+    const hasPlayed = (account: string) => settings.getPlayerName(account) !== '';
+    if (!hasPlayed(AgentMgr.Ins.account)) settings.addAccountRecord(settings.userStore.find(hasPlayed));
     SDKMgr.Ins.sdk.exitGame();
   }
 }

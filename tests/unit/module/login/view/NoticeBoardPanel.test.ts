@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
+import { SettingModule } from '#core/setting/SettingModule';
 import { JsonAsset } from '#engine/assets/JsonAsset';
 import { ResourceManager } from '#extension/resources/ResourceManager';
 import { ListView } from '#framework/view/list/ListView';
@@ -77,6 +78,17 @@ it('a refusal leaves the game without saving an agreement', async () => {
   finishLoad(texts);
   tap('btn_reject');
   expect([exit.mock.calls.length, hasAgreed()]).toEqual([1, false]);
+});
+
+it('a refusal for a new account leads back to the one before at the next start', async () => {
+  vi.spyOn(SDKMgr.Ins.sdk, 'exitGame').mockReturnValue();
+  const settings = SettingModule.Ins;
+  settings.setPassword('before', 'password');
+  settings.setPlayerName('before', 'Ada');
+  for (const account of ['before', AgentMgr.Ins.account]) settings.addAccountRecord(account);
+  await show(NoticeBoardPanel, { type: Kind.UserProto });
+  tap('btn_reject');
+  expect(settings.lastAccount).toBe('before');
 });
 
 it('a long text is split into pieces of ten lines, and a file that arrives late is ignored', async () => {
