@@ -16,6 +16,7 @@ interface TipButton {
 /** Content of a confirmation dialog. Without `commonTips` it asks whether to pay the first of the costs. */
 export interface CommonTip {
   commonTips?: string | { text: string; style?: { size?: number; textColor?: string } }[];
+  /** Empty for what is free today. A dialog with a cost closes at midnight. */
   cost?: string | readonly Triple[];
   /** Text before the cost; `costTips` stands after it. */
   customTips?: string;

@@ -115,9 +115,9 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
     this.answer(Answer.WatchAd);
   }
 
-  /** What was to be paid for may be free on a new day. */
+  /** What was to be paid for may be free on a new day, and what was free may have changed. */
   private onNewDay(): void {
-    if (!hasMessage(this.tip)) this.answer(Answer.Cancel);
+    if (this.tip.cost) this.answer(Answer.Cancel);
   }
 
   private answer(type: Answer): void {

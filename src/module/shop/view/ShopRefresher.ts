@@ -30,6 +30,7 @@ export class ShopRefresher {
     if (info.count > 0) {
       CommonModule.Ins.showCommonTip({
         commonTips: i18n('本次可免费刷新商品，是否进行刷新？'),
+        cost: [],
         onConfirm: () => {
           // The last free one may turn out to be used, after a lost answer. Then the player has to agree to the price.
           if (ShopModule.Ins.infoOf(type)?.count) ShopModule.Ins.refeshShop(type, done);

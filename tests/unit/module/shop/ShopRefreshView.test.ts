@@ -1,10 +1,14 @@
-import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { ServerClock } from '#core/utils/time/ServerClock';
+import { DAY } from '#core/utils/time/ServerDate';
+import { TimerManager } from '#core/utils/time/TimerManager';
 import { WalletModule } from '#framework/service/WalletModule';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import type { CommonTip } from '#module/common/CommonTip';
+import { CommonTipsDialog } from '#module/common/views';
 import { PlayerModule } from '#module/player/PlayerModule';
 import { ShopMgr } from '#module/shop/ShopMgr';
 import { ShopModule } from '#module/shop/ShopModule';
@@ -29,6 +33,7 @@ beforeEach(() => {
   openStage();
   line = new FakeLine();
 });
+afterEach(() => vi.restoreAllMocks());
 
 it('a tap on the open tab requests the shop again, but only until there is an answer', async () => {
   const type = ShopType.ShopTypeRefresh;
@@ -74,6 +79,18 @@ it('a refresh that is no longer free when the player confirms it shows its price
   tips[0].onConfirm?.();
   expect(line.sent).toEqual([]);
   expect(tips[1].cost).toHaveLength(1);
+});
+
+it('the question about a free refresh closes at midnight, when new goods come', async () => {
+  const type = ShopType.ShopTypeRefresh;
+  line.receive(new GetShopInfoR_Shop_S2C(), { shopInfo: { type, count: 1, buyRecords: [] } });
+  const showTip = vi.spyOn(CommonModule.Ins, 'showCommonTip').mockImplementation(() => {});
+  new ShopRefresher().ask(type);
+  await show(CommonTipsDialog, showTip.mock.calls[0][0]);
+  const tomorrow = TimerManager.getServerTime(false) + DAY;
+  vi.spyOn(ServerClock.Ins, 'serverTime').mockReturnValue(tomorrow);
+  await clock.advance(1000);
+  expect([UIMgr.Ins.isOpen(CommonTipsDialog), line.requests('RefreshGoods')]).toEqual([false, []]);
 });
 
 it('automatic purchases that the player switches on first wait until goods are picked', async () => {
