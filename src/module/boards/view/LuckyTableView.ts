@@ -148,7 +148,9 @@ export class LuckyTableView extends BoardView {
       getTip2: () => i18n('再来十次'),
       confirmHandle: (times) => {
         UIMgr.Ins.close(CommonRewardView);
-        this.draw(times);
+        // The reward screen stays when the activity's page closes at its end.
+        if (this.act.timeLeft > 0) this.draw(times);
+        else PopMgr.Ins.show(i18n('活动已结束'));
       },
       toggleChangedCallBakc: (on) => {
         this.ui.toggle_skip.isChecked = on;

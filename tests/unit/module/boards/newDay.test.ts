@@ -3,6 +3,7 @@ import { GameMgr } from '#core/manager/GameMgr';
 import { tellWaiters } from '#extension/socket/RequestWaiter';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { RewardList } from '#framework/service/entity/RewardList';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { ViewRef } from '#framework/view/viewRef';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -10,6 +11,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { ActView353, LuckyTableView } from '#module/boards/views';
 import { CommonModule } from '#module/common/CommonModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
+import type { RewardRepeat } from '#module/common/view/RewardRepeatBar';
 import { CommonRewardView } from '#module/common/views';
 import { ActivityType, DoCommonOperationR_Activity_S2C } from '#proxy/proto/ActivityProto';
 import { SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
@@ -76,4 +78,18 @@ it.each<[string, ViewRef<ActivityOpenData>, ActivityType, unknown, object, strin
       : [],
   );
   expect(shown).toEqual([1]);
+});
+
+it('another run that is tapped after the event has ended says so', async () => {
+  const code = ActivityType.Turntable;
+  vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
+  vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockReturnValue(undefined);
+  runActivity(code, [PRICE, cells], {});
+  await show(LuckyTableView, { activityCode: code });
+  const { repeatBar } = UIMgr.Ins.getView(LuckyTableView) as unknown as { repeatBar: RewardRepeat };
+  const say = vi.spyOn(PopMgr.Ins, 'show').mockImplementation(() => {});
+  store.setInfo(code, { code, endDt: 1, config: '' });
+  UIMgr.Ins.close(LuckyTableView, false);
+  repeatBar.confirmHandle(1);
+  expect(say.mock.calls).toEqual([['活动已结束']]);
 });
