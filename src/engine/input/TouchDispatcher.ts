@@ -56,7 +56,7 @@ export class TouchDispatcher {
 
   constructor(private readonly root: () => Node | undefined) {}
 
-  /** Calls a watcher at every touch event on the screen. Returns a function that ends it. */
+  /** Calls a watcher at every touch event on the screen, and when the mouse wheel turns. Returns a function that ends it. */
   watchAll(watcher: (touch: { type: TouchType; location: Point }) => void): () => void {
     this.watchers.add(watcher);
     return () => this.watchers.delete(watcher);
@@ -134,6 +134,7 @@ export class TouchDispatcher {
 
   /** Scrolls the innermost view under the mouse that can move. */
   wheel(at: Point, dx: number, dy: number): void {
+    this.tellWatchers(TouchType.TOUCH_MOVE, at);
     for (let node = this.ownerAt(at); node; node = node.parent) {
       if (node.components.find(isTaker)?.wheel?.(dx, dy)) return;
     }

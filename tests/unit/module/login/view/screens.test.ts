@@ -6,6 +6,7 @@ import { MY_SERVERS, RECOMMENDED, type ServerRecord } from '#core/agent/servers'
 import { GameMgr } from '#core/manager/GameMgr';
 import { SDKMgr } from '#core/sdk/SDKMgr';
 import { SettingModule } from '#core/setting/SettingModule';
+import { engine } from '#engine/Engine';
 import { device } from '#engine/host/Device';
 import { Label } from '#engine/text/Label';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -80,6 +81,18 @@ it('power saving begins only while the game is connected, as it would cover why 
   connected.mockReturnValue(true);
   await clock.advance(2000);
   expect(UIMgr.Ins.isOpen(views.PowerSaveDescView)).toBe(true);
+});
+
+it('power saving waits while the player reads on with the mouse wheel', async () => {
+  vi.spyOn(GameMgr.Ins, 'inGame', 'get').mockReturnValue(true);
+  vi.spyOn(SettingModule.Ins, 'powerSaveIdleTime', 'get').mockReturnValue(3);
+  vi.spyOn(SocketMgr.Ins, 'isConnecting').mockReturnValue(true);
+  await show(views.PowerSavePanel);
+  for (let second = 0; second < 5; second++) {
+    engine.touches.wheel({ x: 0, y: 0 }, 0, 100);
+    await clock.advance(1000);
+  }
+  expect(UIMgr.Ins.isOpen(views.PowerSaveDescView)).toBe(false);
 });
 
 it('the server list shows a new player the recommended servers, and keeps the chosen group', async () => {
