@@ -39,6 +39,8 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
   renderer: WebGLRenderer | undefined;
   private readonly stage = new Container();
   private stats: StatsOverlay | undefined;
+  /** Pixels of the monitor for each pixel of the page, when the window was measured last. */
+  private density = 1;
 
   constructor() {
     super();
@@ -90,7 +92,11 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     this.listenToFingers(canvas);
     this.measure(parent);
     new ResizeObserver(() => this.measure(parent)).observe(parent);
-    clock.onFrame((dt) => this.tick(dt));
+    clock.onFrame((dt) => {
+      // A window that moves to another monitor keeps its size on the page, so the observer doesn't call.
+      if (window.devicePixelRatio !== this.density) this.measure(parent);
+      this.tick(dt);
+    });
     clock.start();
   }
 
@@ -150,7 +156,8 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
   }
 
   private measure(parent: HTMLElement): void {
-    const ratio = Math.min(window.devicePixelRatio || 1, 3);
+    this.density = window.devicePixelRatio;
+    const ratio = Math.min(this.density || 1, 3);
     const { clientWidth, clientHeight } = parent;
     if (!clientWidth || !clientHeight) return;
     const style = getComputedStyle(document.documentElement);

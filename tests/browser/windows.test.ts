@@ -49,3 +49,13 @@ it('parts at the upper edge stay below a notch, and move back up when the device
   await player.page.setViewportSize({ width: 844, height: 844 });
   await expect.poll(async () => (await player.find(badge)).y).toBeLessThan(notch);
 });
+
+it('a window that moves to a monitor with finer pixels is drawn with all of them, though it keeps its size', async () => {
+  const size = { width: 390, height: 844 };
+  const { page } = await host.open({ ...size, waits: false });
+  const drawnWidth = () => page.evaluate(() => document.querySelector('canvas')?.width);
+  await expect.poll(drawnWidth).toBe(size.width);
+  const browser = await page.context().newCDPSession(page);
+  await browser.send('Emulation.setDeviceMetricsOverride', { ...size, deviceScaleFactor: 2, mobile: false });
+  await expect.poll(drawnWidth).toBe(2 * size.width);
+});
