@@ -1,4 +1,5 @@
 import { engine } from '../../Engine';
+import { device } from '../../host/Device';
 import { KeyboardRoom } from './KeyboardRoom';
 import { type FieldEvents, type FieldOptions, InputKind, type TextField } from './TextField';
 
@@ -115,7 +116,10 @@ export class HtmlField implements TextField {
       element.blur();
     });
     element.addEventListener('blur', () => {
-      if (!this.isClosed) events.left();
+      // At a computer, a player who goes to another window or tab types on when they come back: the page still has its active
+      // element. On phones, the keyboard may stay away.
+      const isAway = document.activeElement === element && !device.isMobile;
+      if (!this.isClosed && !isAway) events.left();
     });
   }
 

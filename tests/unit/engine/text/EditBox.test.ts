@@ -1,5 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { engine } from '#engine/Engine';
+import { device } from '#engine/host/Device';
 import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
 import { EditBox, EditBoxEvent, InputKind } from '#engine/text/edit/EditBox';
@@ -39,20 +40,47 @@ const tap = (x: number, y: number) => {
 const shown = (of = node) => of.getComponentsInChildren(Label).filter((label) => label.node.active).map((label) => label.string); // biome-ignore format: one chain
 
 describe('an edit box', () => {
-  it('keeps the word that a phone is still composing when its field closes', () => {
-    const element = Object.assign(new EventTarget(), { value: '', style: { setProperty() {} } });
-    for (const name of ['focus', 'remove', 'setAttribute', 'setSelectionRange'])
-      Object.assign(element, { [name]() {} });
-    const page = { createElement: () => element, getElementById: () => element, body: { appendChild() {} } };
-    vi.stubGlobal('document', page);
-    vi.stubGlobal('window', { scrollTo() {} });
-    EditBox.openField = openField;
-    box.beginEditing();
-    element.dispatchEvent(new Event('compositionstart'));
-    element.value = 'hello';
-    box.endEditing();
-    vi.unstubAllGlobals();
-    expect(box.string).toBe('hello');
+  describe('on a page', () => {
+    let element: EventTarget & { value: string };
+    const page = {
+      activeElement: undefined as unknown,
+      createElement: () => element,
+      getElementById: () => element,
+      body: { appendChild() {} },
+    };
+
+    beforeEach(() => {
+      element = Object.assign(new EventTarget(), { value: '', style: { setProperty() {} } });
+      for (const name of ['focus', 'remove', 'setAttribute', 'setSelectionRange'])
+        Object.assign(element, { [name]() {} });
+      vi.stubGlobal('document', page);
+      vi.stubGlobal('window', { scrollTo() {} });
+      EditBox.openField = openField;
+      box.beginEditing();
+    });
+    afterEach(() => {
+      box.endEditing();
+      vi.unstubAllGlobals();
+      Object.assign(device, { isMobile: false });
+    });
+
+    it('keeps the word that a phone is still composing when its field closes', () => {
+      element.dispatchEvent(new Event('compositionstart'));
+      element.value = 'hello';
+      box.endEditing();
+      expect(box.string).toBe('hello');
+    });
+
+    it.each([
+      [true, false, true],
+      [true, true, false],
+      [false, false, false],
+    ])('left for another window: %s, on a phone: %s, stays open: %s', (isAway, isMobile, staysOpen) => {
+      Object.assign(device, { isMobile });
+      page.activeElement = isAway ? element : undefined;
+      element.dispatchEvent(new Event('blur'));
+      expect(box.isEditing).toBe(staysOpen);
+    });
   });
 
   it('opens a field with a tap, follows what is typed, and ends with a touch elsewhere', () => {
