@@ -6,6 +6,8 @@ import { type FieldEvents, type FieldOptions, InputKind, type TextField } from '
 /** Minimum font size in pixels. Phones zoom the whole page when a field with a smaller font gets the focus. */
 const MIN_FONT_SIZE = 16;
 const CLASS = 'edit-box';
+/** Code of a key that belongs to the input method. */
+const COMPOSING_KEY = 229;
 
 /** An input element over the canvas, so that phones show their keyboard and every input method works. */
 export class HtmlField implements TextField {
@@ -107,9 +109,9 @@ export class HtmlField implements TextField {
     element.addEventListener('keydown', (event) => {
       // The game's keyboard shortcuts must not react to typing.
       event.stopPropagation();
-      const { key, isComposing } = event as KeyboardEvent;
-      // While a word is being composed, the key only confirms the word.
-      if (isComposing || this.isComposing) return;
+      const { key, keyCode, isComposing } = event as KeyboardEvent;
+      // While a word is being composed, the key only confirms the word. Safari reports it after the end of the word.
+      if (isComposing || this.isComposing || keyCode === COMPOSING_KEY) return;
       if (key === 'Escape') element.blur();
       if (key !== 'Enter' || element instanceof HTMLTextAreaElement) return;
       events.returned();

@@ -50,11 +50,13 @@ describe('an edit box', () => {
     };
 
     beforeEach(() => {
-      element = Object.assign(new EventTarget(), { value: '', style: { setProperty() {} } });
+      const blur = () => element.dispatchEvent(new Event('blur'));
+      element = Object.assign(new EventTarget(), { value: '', style: { setProperty() {} }, blur });
       for (const name of ['focus', 'remove', 'setAttribute', 'setSelectionRange'])
         Object.assign(element, { [name]() {} });
       vi.stubGlobal('document', page);
       vi.stubGlobal('window', { scrollTo() {} });
+      vi.stubGlobal('HTMLTextAreaElement', class {});
       EditBox.openField = openField;
       box.beginEditing();
     });
@@ -64,11 +66,24 @@ describe('an edit box', () => {
       Object.assign(device, { isMobile: false });
     });
 
+    const press = (key: string, keyCode: number) =>
+      element.dispatchEvent(Object.assign(new Event('keydown'), { key, keyCode }));
+
     it('keeps the word that a phone is still composing when its field closes', () => {
       element.dispatchEvent(new Event('compositionstart'));
       element.value = 'hello';
       box.endEditing();
       expect(box.string).toBe('hello');
+    });
+
+    it('stays open when Enter only confirms a word, also in Safari, which ends the word first', () => {
+      element.dispatchEvent(new Event('compositionstart'));
+      press('Enter', 13);
+      element.dispatchEvent(new Event('compositionend'));
+      press('Enter', 229);
+      expect(box.isEditing).toBe(true);
+      press('Enter', 13);
+      expect(box.isEditing).toBe(false);
     });
 
     it.each([
