@@ -17,5 +17,9 @@ export const isGuildName = (name: string): boolean =>
 /** Shows texts of simulated guilds in the reader's language. Others with "@" stay whole: translating would cut them. */
 export const shownGuildNotice = (text = ''): string => (text.includes('@') ? text : i18n(text));
 
+/** A notice without its line breaks, for places with room for two lines: more would shrink to an unreadable size. */
+export const guildNoticeInBrief = (text?: string): string =>
+  shownGuildNotice(text).replace(/\s+/g, ' ').trim();
+
 /** Any guild's name as a screen may show it. */
 export const shownGuildName = (name?: string): string => shownName(shownGuildNotice(name));

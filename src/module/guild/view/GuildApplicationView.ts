@@ -8,7 +8,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { GuildBaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { shownGuildName, shownGuildNotice } from '#rules/guild/words';
+import { guildNoticeInBrief, shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
 import { GuildModuleEventType as Event, GuildModule } from '../GuildModule';
 import type { GuildRow } from '../GuildModuleEventType';
@@ -132,7 +132,7 @@ export class GuildApplicationView extends GuildBasePanel {
     ui.guildNameLb.string = shownGuildName(guild.name);
     ui.guildPlayerCountLb.string = `${guild.num}/${memberLimit(guild.level)}`;
     ui.guildFightCapLb.string = NumberFormatUtils.formatNumStyle1(guild.fightCap);
-    ui.guildDescLb.string = shownGuildNotice(guild.notice) || i18n('这个盟主很懒什么都没留下。');
+    ui.guildDescLb.string = guildNoticeInBrief(guild.notice) || i18n('这个盟主很懒什么都没留下。');
   }
 
   private enterHall(): void {

@@ -21,7 +21,7 @@ import { NoticeType } from '#module/notice/NoticeType';
 import { Feature } from '#proxy/proto/CommonProto';
 import { type GuildMember_Guild_S2C, GuildOperationType } from '#proxy/proto/GuildProto';
 import { mayRecruit, mayWrite, operationsOn } from '#rules/guild/rights';
-import { shownGuildName, shownGuildNotice } from '#rules/guild/words';
+import { guildNoticeInBrief, shownGuildName } from '#rules/guild/words';
 import { Attempts } from '#runtime/Attempts';
 import { i18n } from '#runtime/i18n';
 import { GuildModule, GuildModuleEventType } from '../GuildModule';
@@ -131,9 +131,7 @@ export class GuildManagerCenterView extends GuildBasePanel {
     ui.guildLevelLb.string = `Lv.${guild.level}`;
     ui.guildNameLb.string = shownGuildName(guild.name);
     ui.guild_player_count_lb.string = `${guild.num}/${memberLimit(guild.level)}`;
-    // The strip has room for two lines. More would shrink to an unreadable size.
-    const notice = shownGuildNotice(guild.notice).replace(/\s+/g, ' ').trim();
-    ui.guildDescLb.string = notice || i18n('这个盟主很懒什么都没留下。');
+    ui.guildDescLb.string = guildNoticeInBrief(guild.notice) || i18n('这个盟主很懒什么都没留下。');
     ui.contributionProgressBar.init(detail.exp, GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0);
   }
 

@@ -419,14 +419,20 @@ it('without a connection, a player who signs in is told so at once, and no effec
   expect([toasts, find('signIn_btn_eff').active]).toEqual([['断线重连中…'], false]);
 });
 
-it('the lodge has room for two lines of the notice, so it shows a longer one without its line breaks', async () => {
-  const notice = 'War at 8!\nBoss at 9\n\nBe kind';
-  const detail = { guild: { ...ownGuild, notice } };
-  line.receive(new GetPlayerGuildR_Guild_S2C(), { ...membership(5), guildDetail: detail });
-  await show(views.GuildManagerCenterView);
-  await clock.advance(100);
-  expect(textOf('guildDescLb')).toBe('War at 8! Boss at 9 Be kind');
-});
+it.each([
+  ['the lodge', views.GuildManagerCenterView],
+  ['the list of guilds', views.GuildApplicationView],
+])(
+  '%s has room for two lines of the notice, so it shows a longer one without its line breaks',
+  async (_, view) => {
+    const detail = { guild: { ...ownGuild, notice: 'War at 8!\nBoss at 9\n\nBe kind' } };
+    line.receive(new GetPlayerGuildR_Guild_S2C(), { ...membership(5), guildDetail: detail });
+    line.receive(new GetGuildListR_Guild_S2C(), { guildList: [detail.guild] });
+    await show(view);
+    await clock.advance(300);
+    expect(textOf('guildDescLb')).toBe('War at 8! Boss at 9 Be kind');
+  },
+);
 
 it('a sign-in right before midnight doesn’t wait for its effects, so that it counts for that day', async () => {
   join();
