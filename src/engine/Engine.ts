@@ -193,6 +193,8 @@ export class Engine extends Listener<Record<EngineEvent, []>> {
     canvas.addEventListener('pointerup', forward('end'));
     canvas.addEventListener('pointercancel', forward('cancel'));
     const wheel = (event: WheelEvent) => {
+      // The browser zooms the page, also with a pinch on a trackpad.
+      if (event.ctrlKey) return;
       // Some browsers count in lines instead of pixels.
       const unit = event.deltaMode === WheelEvent.DOM_DELTA_LINE ? PIXELS_PER_LINE : 1;
       const scale = (unit * this.screen.canvasSize.height) / canvas.clientHeight;

@@ -101,6 +101,10 @@ describe('a long list', () => {
     await player.page.mouse.move(x + 100, y + 100);
     await expect.poll(() => player.isStill('long/content')).toBe(true);
     const thrown = await rowsPassed();
+    // With Ctrl, the wheel zooms the page.
+    await player.page.keyboard.down('Control');
+    await player.page.mouse.wheel(0, 560);
+    await player.page.keyboard.up('Control');
     await player.page.mouse.wheel(0, 1120);
     await expect.poll(rowsPassed).toBeCloseTo(thrown + 10, 1);
     await player.page.mouse.wheel(0, 2_000_000);
