@@ -1,5 +1,5 @@
 import { engine } from '../../Engine';
-import { device } from '../../host/Device';
+import { device, OS } from '../../host/Device';
 import { KeyboardRoom } from './KeyboardRoom';
 import { type FieldEvents, type FieldOptions, InputKind, type TextField } from './TextField';
 
@@ -110,8 +110,10 @@ export class HtmlField implements TextField {
       // The game's keyboard shortcuts must not react to typing.
       event.stopPropagation();
       const { key, keyCode, isComposing } = event as KeyboardEvent;
-      // While a word is being composed, the key only confirms the word. Safari reports it after the end of the word.
-      if (isComposing || this.isComposing || keyCode === COMPOSING_KEY) return;
+      // While a word is being composed, the key only confirms the word. Safari reports it after the end of the word. Android's
+      // keyboards compose every word, and send the key only when the player has finished.
+      const confirmsWord = (isComposing || this.isComposing) && device.os !== OS.Android;
+      if (confirmsWord || keyCode === COMPOSING_KEY) return;
       if (key === 'Escape') element.blur();
       if (key !== 'Enter' || element instanceof HTMLTextAreaElement) return;
       events.returned();

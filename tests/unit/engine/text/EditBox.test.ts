@@ -1,6 +1,6 @@
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
 import { engine } from '#engine/Engine';
-import { device } from '#engine/host/Device';
+import { device, OS } from '#engine/host/Device';
 import { copyNode } from '#engine/prefab/copyNode';
 import { Node } from '#engine/scene/Node';
 import { EditBox, EditBoxEvent, InputKind } from '#engine/text/edit/EditBox';
@@ -63,7 +63,7 @@ describe('an edit box', () => {
     afterEach(() => {
       box.endEditing();
       vi.unstubAllGlobals();
-      Object.assign(device, { isMobile: false });
+      Object.assign(device, { isMobile: false, os: OS.Unknown });
     });
 
     const press = (key: string, keyCode: number) =>
@@ -84,6 +84,14 @@ describe('an edit box', () => {
       expect(box.isEditing).toBe(true);
       press('Enter', 13);
       expect(box.isEditing).toBe(false);
+    });
+
+    it('closes with Enter on Android, though its keyboards still compose the last word, and keeps that word', () => {
+      Object.assign(device, { os: OS.Android });
+      element.dispatchEvent(new Event('compositionstart'));
+      element.value = 'hello';
+      press('Enter', 13);
+      expect([box.isEditing, box.string]).toEqual([false, 'hello']);
     });
 
     it.each([
