@@ -7,6 +7,7 @@ import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrder
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { gainsOf } from '../orderGains';
+import { topLevel } from './LevelBoard';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
 export interface ActView123RewardData extends ActivityOpenData {
@@ -31,12 +32,14 @@ export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> 
     const { config, data } = part;
     const order = currentOrder(config, data.orderCode);
     const { granted = 0 } = order ?? {};
+    // Nobody rises above the last level.
+    const rise = Math.min(granted, topLevel(order) - data.level);
     const element = readJson(ActivityElementLO.get(this.code)?.element);
     const [, [model = DEFAULT_MODEL] = []] = (Array.isArray(element) ? element : []) as string[][];
     return {
       // The levels that come with the purchase also bring their free gifts.
       ...gainsOf(levelSteps(order, data), data.level + granted, ({ at }) => at > data.level),
-      note: granted ? i18n('直升${0}级', granted) : '',
+      note: rise > 0 ? i18n('直升${0}级', rise) : '',
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
       hasEnd: true,

@@ -36,7 +36,7 @@ import { Feature } from '#proxy/proto/CommonProto';
 import { currentOrder, levelOrder, levelSteps, paidOf } from '#rules/activities/warOrders';
 import { clock } from '#runtime/Clock';
 import { runActivity } from '../activity/runActivity';
-import { fillTable, find, openStage, show, tap, tapAt } from '../common/view/stage';
+import { fillTable, find, openStage, show, tap, tapAt, textOf } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
 
 afterEach(() => vi.restoreAllMocks());
@@ -241,6 +241,23 @@ it('an offer that a second tap has opened while the payment was under way closes
   ActivityModule.Ins.setData(activityCode, { level: 7, orderCode: 7, isPurchase: true });
   await clock.advance(500);
   expect(UIMgr.Ins.isOpen(ActView123RewardView)).toBe(false);
+});
+
+it.each([
+  [ActivityType.ExperienceWarOrder, ActView123RewardView],
+  [ActivityType.ModuleWarOrder, ActView33RewardView],
+])('the offer of pass %i promises no levels beyond the last one', async (activityCode, offer) => {
+  openStage();
+  new FakeLine();
+  UIMgr.Ins.closeAllViewAndPanel();
+  const levels = rows.map(([level]) => [level, 100, gift(60)]);
+  runActivity(activityCode, [[7, 0, 0, 0, rows, levels, 3, 5, 2]], { level: 4, orderCode: 7 });
+  await show(offer, { activityCode });
+  const notes = [4, 8, 10].map((level) => {
+    ActivityModule.Ins.setData(activityCode, { level, orderCode: 7 });
+    return textOf('useLb_1').match(/\d+/)?.[0];
+  });
+  expect(notes).toEqual(['3', '2', undefined]);
 });
 
 it('the invitation to the hunters’ pass leads to their boss, and from there the menu leads back', async () => {
