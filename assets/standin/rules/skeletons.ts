@@ -90,8 +90,9 @@ export const exactEffects: Readonly<Record<string, Effect>> = {
   ui_tongguanzhanling: glow('kit/glow_gold'),
   ui_pingtu_fangkuai: glow('kit/glow_gold'),
   ui_xiangouyouhui: glow('icon/rosette'),
-  ui_jueseshengxing_lan: glow('kit/glow'),
-  ui_jueseshengxing_huang: glow('kit/glow_gold'),
+  // These lie over a star of the same size. A light would hide it, and the picture behind it.
+  ui_jueseshengxing_lan: glow('kit/star_blue'),
+  ui_jueseshengxing_huang: still('kit/star_high'),
   ui_pot_di: still('icon/honey-pot'),
   ui_pot_zhong: still('icon/honey-pot'),
   ui_pot_gao: still('icon/honey-pot'),
