@@ -49,7 +49,7 @@ const starMode = group('star_node', fill(), [
   }),
   group('fullStar', { bottom: 0, center: [0, undefined], size: [INNER, 200], active: false }, [
     itemCell('fullStarCostItem', { side: 96, x: -200, y: 40 }),
-    text('fullStarItemName', '', { size: [300, 36], x: -136, y: 58, align: 'left' }),
+    text('fullStarItemName', '', { size: [224, 36], x: -136, y: 58, align: 'left' }),
     text('fullStarItemNum', '', {
       size: [300, 40],
       x: -136,
