@@ -12,7 +12,7 @@ export default {
   五: 'Fri',
   六: 'Sat',
   日: 'Sun',
-  推荐: 'Next',
+  推荐: 'Best',
   首通: '1st Win',
   概率: 'Chance',
   今日次数: 'Tries today',
