@@ -1,4 +1,4 @@
-import { GuildAvatarLO, GuildIconLO } from '#config/table/guild';
+import { GuildAvatarLO, GuildIconLO, GuildLevelUpgradeLO } from '#config/table/guild';
 import {
   GuildActionLogP_Guild_S2C,
   GuildCondition,
@@ -94,7 +94,8 @@ export function guildDetail(realm: Realm, guild: Guild) {
   const monday = today - weekdayOf(realm.world.now) + 1;
   return {
     guild: guildCard(realm, guild),
-    exp: guild.exp,
+    // At the last level, experience that the members still earn leads nowhere.
+    exp: Math.min(guild.exp, GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0),
     dailyActNum: activitySince(guild, today),
     weekActNum: activitySince(guild, monday),
     lSeventAct: activitySince(guild, today - 6),

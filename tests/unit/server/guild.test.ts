@@ -402,6 +402,15 @@ it('a member signs in once a day', async () => {
   expect((await anna.ask(guild, 'GetPlayerGuild')).playerGuild?.hDevoteTimes).toBe(0);
 });
 
+it('the bar of a guild at the last level is full, and no more, although members still earn experience', async () => {
+  await createGuild(anna);
+  const level = Math.max(...GuildLevelUpgradeLO.store.getKeys());
+  const exp = GuildLevelUpgradeLO.get(level)?.exp ?? 0;
+  Object.assign(homeOf(anna), { level, exp });
+  await anna.ask(guild, 'GuildDevote');
+  expect((await anna.ask(guild, 'GetPlayerGuild')).guildDetail).toMatchObject({ guild: { level }, exp });
+});
+
 /** Number of letters with the contents of all activity chests. */
 const countChests = ({ player, id }: TestPlayer) => {
   const rewards = sums(GuildDailyActNumRewardLO.store.getValues().flatMap((row) => amountsOf(row.rewards)));
