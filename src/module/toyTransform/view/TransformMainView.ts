@@ -8,6 +8,7 @@ import { Node } from '#engine/scene/Node';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
@@ -246,7 +247,7 @@ export class TransformMainView extends BasePanel {
     const { action, costs = [], offering, isClosed, gate } = treatment;
     if (isClosed) PopMgr.Ins.show(treatment.note || i18n('还在变身中'));
     else if (offering && offering.things.length < offering.need) PopMgr.Ins.show(i18n('材料不足'));
-    else if (!EntityDataLoader.Ins.checkEnough(costs, true)) return;
+    else if (!EntityDataLoader.Ins.checkEnough(costs, true, EntityGetWayType.Panel)) return;
     else if (gate) gate.whenFree(() => this.buyLevel(uuid, action), uuid);
     else subject.act(uuid, treatment);
   }
@@ -265,7 +266,7 @@ export class TransformMainView extends BasePanel {
     if (!glass || !wanted) return;
     const num = Math.min(wanted, BagModule.Ins.getItemNumByID(glass.code));
     if (num) HeroTransformModule.Ins.hurry(glass.code, num);
-    else EntityDataLoader.Ins.checkEnough([[glass.type, glass.code, 1]], true);
+    else EntityDataLoader.Ins.checkEnough([[glass.type, glass.code, 1]], true, EntityGetWayType.Panel);
   }
 
   private askStop(): void {

@@ -18,7 +18,7 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { CommonModule } from '#module/common/CommonModule';
 import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
-import { CommonResetView, CommonRewardView, CommonTipsDialog } from '#module/common/views';
+import { CommonResetView, CommonRewardView, CommonTipsDialog, ItemDetailView } from '#module/common/views';
 import { HeroModule } from '#module/hero/HeroModule';
 import {
   HeroTransformModule,
@@ -169,6 +169,19 @@ it('a quick tap on an artifact’s level counts before the answer to the last on
   reach(top);
   endRequest('UpGradeReformMagical', true);
   expect(steps()).toBe(2);
+  MagicalModule.Ins.updateMagicalByList([], true);
+});
+
+it('a player without dust, who finds none in the bag, is shown where to get some', async () => {
+  vi.mocked(EntityDataLoader.Ins.checkEnough).mockRestore();
+  const code = MagicalLO.store.getValues().find((row) => reformLevelRow(row.code, 1))?.code ?? 0;
+  MagicalModule.Ins.addOrUpdateMagical(
+    Object.assign(new Magical_GameDef_S2C(), { uuid: 'a', code, num: 1, starLevel: topStar() }),
+  );
+  await show(TransformMainView);
+  tap('btn_transform');
+  await clock.advance(0);
+  expect(UIMgr.Ins.isOpen(ItemDetailView)).toBe(true);
   MagicalModule.Ins.updateMagicalByList([], true);
 });
 
