@@ -153,7 +153,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     }
     if ((this.prices.currency?.hasNum ?? 0) < this.total && this.left > 0) {
       PopMgr.Ins.show(i18n('货币不足'));
-    } else if (!this.maxCount || this.room <= 0) PopMgr.Ins.show(fail_buy_tips ?? i18n('次数已达上限'));
+    } else if (this.left <= 0 || this.room <= 0) PopMgr.Ins.show(fail_buy_tips ?? i18n('次数已达上限'));
     else {
       buyCB(this.count);
       this.close();

@@ -113,6 +113,15 @@ it.each([
   expect([toasts, buyCB.mock.calls, UIMgr.Ins.isOpen(CommonBuyTimesPanel)]).toEqual([expected, [], true]);
 });
 
+it('sells once money that arrives while it is open covers the price', async () => {
+  WalletModule.Ins.setCurrency(1, 9);
+  const buyCB = vi.fn();
+  await show(CommonBuyTimesPanel, { moduleId, hasBuyNum: 0, buyCB });
+  WalletModule.Ins.setCurrency(1, 10);
+  tap('costBtn');
+  expect([toasts, buyCB.mock.calls]).toEqual([[], [[1]]]);
+});
+
 it('sells nothing once stamina that has come back leaves no room', async () => {
   WalletModule.Ins.setCurrency(1, 100);
   const data = { moduleId, hasBuyNum: 0, curNum: 4, maxNum: 5, buyCB: vi.fn() };
