@@ -166,8 +166,8 @@ export default [
         [say('梦境规则', 'Dream Trials'), 1],
         [
           say(
-            '每天有不同的梦境开放。第一次通关有额外奖励，之后可以直接扫荡。每天凌晨恢复挑战次数，输了也会用掉一次。',
-            'Different dreams open every day. The first win brings extra rewards; after that you can sweep a dream without a fight. Your tries come back at midnight, and a lost fight costs one, too.',
+            '每天有不同的梦境开放：金色梦乡有蜂蜜和金币，深海之梦有铁锭和皮革，森林之梦有进阶号角和灵羽。第一次通关有额外奖励，之后可以直接扫荡。每天凌晨恢复挑战次数，输了也会用掉一次。',
+            'Different dreams open every day: the Golden Dream has honey and gold, the Deep-Sea Dream iron and leather, the Forest Dream horns and spirit feathers. The first win brings extra rewards; after that you can sweep a dream without a fight. Your tries come back at midnight, and a lost fight costs one, too.',
           ),
         ],
       ],
