@@ -100,7 +100,7 @@ const springBag = makeItem(
 
 export default [
   rows(ItemLO, [...tries, ...presents, springBag]),
-  waysOf(tries, Way.Adventure),
+  waysOf(tries, Way.Finds),
   // The shops to which the dice boards lead, for spending the stars that they bring.
   rows(ActivityElementLO, blank(ActivityElementLO), [
     { code: ActivityType.DiceBoard, element: ActivityType.ExchangeShop },

@@ -15,4 +15,4 @@ const mallet = makeItem(
   say('在秘境里敲开一个罐子', 'Breaks open one jar'),
 );
 
-export default [rows(ItemLO, [mallet]), waysOf([mallet], Way.Adventure)];
+export default [rows(ItemLO, [mallet]), waysOf([mallet], Way.Finds)];

@@ -73,7 +73,7 @@ const letters = [
 
 export default [
   rows(ItemLO, things),
-  waysOf(things, Way.Adventure),
+  waysOf(things, Way.Finds),
   // The shop to which the snow field leads, for spending the stars that it brings.
   rows(ActivityElementLO, blank(ActivityElementLO), [
     { code: ActivityType.SnowmanMerge, element: ActivityType.Act3028 },

@@ -35,6 +35,8 @@ export enum Way {
   Friends = 23,
   Pets = 24,
   Recharge = 25,
+  /** For items of events, which the adventure brings only while these run. */
+  Finds = 26,
 }
 
 const ways: readonly (readonly [Way, desc: string, Feature])[] = [
@@ -64,6 +66,7 @@ const ways: readonly (readonly [Way, desc: string, Feature])[] = [
   [Way.Friends, say('好友罐头', "Friends' Cans"), Feature.Friend],
   [Way.Pets, say('好友宠物', 'Friend Pets'), Feature.FriendPet],
   [Way.Recharge, say('充值', 'Top-Up'), Feature.Recharge],
+  [Way.Finds, say('冒险（活动期间）', 'Adventure, during the event'), Feature.HangUpSystem],
 ];
 
 const { Adventure, Recruiting, Shop, Tasks, Crystals, GoldenTouch, Fishing } = Way;
@@ -120,7 +123,7 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [item(Item.RedShard, 1), [Shops, Events]],
   [things(universalChip(ColorType.EColorTypeOrange), universalChip(ColorType.EColorTypeRed)), [Events]],
   [item(Item.GoldVoucher, 1), [Way.Recharge]],
-  [things(Item.Apple, Item.Seedling), [Adventure]],
+  [things(Item.Apple, Item.Seedling), [Way.Finds]],
   [things(Item.Chocolate, Item.CrystalBall, Item.SpringBag), [Events]],
   [chipsOf(isOnShelves), [Recruiting, Shop]],
   [chipsOf((color) => !isOnShelves(color)), [Recruiting]],
