@@ -33,8 +33,14 @@ export class OpenReports<R> {
     return report && this.rules.again(report, key);
   }
 
-  send(report: R, key = 0): void {
+  /** Keeps a report that can't be sent yet, in case the game is closed before. `send` replaces it. */
+  keep(report: R, key = 0): void {
+    this.sent.delete(key);
     UserCacheMgr.Ins.saveData(this.nameOf(key), report);
+  }
+
+  send(report: R, key = 0): void {
+    this.keep(report, key);
     this.sent.set(key, report);
     const end: Ending = (failure) => {
       if (this.sent.get(key) !== report) return;

@@ -1,5 +1,6 @@
 import { RewardTrack } from '#component/ui/board/RewardTrack';
 import { ServerDate } from '#core/utils/time/ServerDate';
+import { AppEvent, app } from '#engine/host/App';
 import type { Label } from '#engine/text/Label';
 import type { ListView } from '#framework/view/list/ListView';
 import { UILayerType } from '#framework/view/UIEnums';
@@ -121,6 +122,11 @@ export abstract class RunView extends ActivityBaseView {
     if (code === this.code) this.reportAgain();
   }
 
+  override addEvents(): void {
+    super.addEvents();
+    this.hear(app, AppEvent.Hide, this.keepRun);
+  }
+
   override removeEvents(): void {
     super.removeEvents();
     this.leave();
@@ -151,10 +157,18 @@ export abstract class RunView extends ActivityBaseView {
 
   /** Ends the run and reports its points. */
   protected report(): void {
-    if (this.stage !== 'running') return;
+    if (this.stage === 'running') this.runs.send(this.newReport(), this.code);
+  }
+
+  /** While the player is in another app, the phone may throw the page away. The run is then reported at the next visit. */
+  private keepRun(): void {
+    if (this.stage === 'running' && this.grade) this.runs.keep(this.newReport(), this.code);
+  }
+
+  private newReport(): Run {
     // Two reports in a row could be refused, as the server compares points with the time since the last report.
     const grade = Math.max(this.grade, this.runs.due(this.code)?.grade ?? 0);
-    this.runs.send({ grade, endDt: this.endDt, day: new ServerDate().day }, this.code);
+    return { grade, endDt: this.endDt, day: new ServerDate().day };
   }
 
   /**

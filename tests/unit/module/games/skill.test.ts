@@ -4,6 +4,7 @@ import { DAY } from '#core/utils/time/ServerDate';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { engine } from '#engine/Engine';
 import { app } from '#engine/host/App';
+import { storage } from '#engine/host/storage';
 import { TouchType } from '#engine/input/EventTouch';
 import { runFrame } from '#engine/scene/frame';
 import type { Node } from '#engine/scene/Node';
@@ -190,6 +191,27 @@ describe('the bird', () => {
     await open(ActivityType.BirdieJump, ActView3071);
     expect(reports()).toEqual([grade]);
     failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'refused', err: 1 });
+  });
+
+  it('reports a run that ended with the page, as the phone threw it away during a call', async () => {
+    await open(ActivityType.BirdieJump, ActView3071);
+    tap('btn_begin');
+    fly(60, 8);
+    const grade = Number(textOf('lb_curGrade'));
+    app.setHidden(true);
+    // What the old screen does from now on never happens on the phone.
+    const writes = [
+      vi.spyOn(storage, 'setItem').mockReturnValue(true),
+      vi.spyOn(storage, 'removeItem').mockReturnValue(),
+    ];
+    UIMgr.Ins.close(ActView3071);
+    failAll(line.sent.at(-1)?.[2] ?? [], { reason: 'refused', err: 1 });
+    UIMgr.Ins.clearInstanceCacheStore();
+    for (const write of writes) write.mockRestore();
+    app.setHidden(false);
+    line = new FakeLine();
+    await open(ActivityType.BirdieJump, ActView3071);
+    expect(reports()).toEqual([grade]);
   });
 
   it('doesn’t report an unanswered run of the last time when the activity returns', async () => {
