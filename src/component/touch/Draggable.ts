@@ -10,7 +10,7 @@ export class Draggable extends BaseComponent {
   /** Called when a drag starts; returns false if there is nothing to drag. */
   onLift: (touch: EventTouch) => boolean | undefined = () => undefined;
   onMove: (touch: EventTouch) => void = () => {};
-  /** Called at the end of a drag, without a touch if the node was hidden meanwhile. */
+  /** Called at the end of a drag, without a touch if the finger wasn't lifted: a call came, or the node was hidden. */
   onDrop: (touch?: EventTouch) => void = () => {};
   private isHeld = false;
   /** Id of the finger that holds the node. Others are ignored during a drag. */
@@ -69,7 +69,7 @@ export class Draggable extends BaseComponent {
     this.scheduleOnce(() => {
       if (!this.isHeld) this.dragging = false;
     });
-    this.onDrop(touch);
+    this.onDrop(touch.isLifted ? touch : undefined);
   }
 
   private lift(touch: EventTouch): void {

@@ -23,8 +23,10 @@ export const TAP_DISTANCE = 16;
 export class EventTouch {
   /** The node whose listener runs. */
   currentTarget: Node;
-  /** A cancel without a lifted finger: a scroll view took the drag over, or the host took the touch away. */
+  /** A cancel that is no tap even above its node: the finger wasn't lifted, or it belongs to the hand that holds the phone. */
   simulated = false;
+  /** Whether the finger was lifted. False if the host took the touch away, as during a call, or a scroll view did. */
+  isLifted = false;
 
   constructor(
     readonly type: TouchType,

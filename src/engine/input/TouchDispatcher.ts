@@ -34,6 +34,7 @@ interface Finger {
   start: Point;
   last: Point;
   taken: boolean;
+  isLifted: boolean;
   /** Times of its first and its latest event, in seconds. */
   startTime: number;
   time: number;
@@ -80,6 +81,7 @@ export class TouchDispatcher {
       start: at,
       last: at,
       taken: false,
+      isLifted: false,
       startTime: time,
       time,
       isHolding: false,
@@ -104,6 +106,7 @@ export class TouchDispatcher {
   end(id: number, at: Point, time = now()): void {
     const finger = this.fingers.get(id);
     if (!finger) return;
+    finger.isLifted = true;
     if (finger.isHolding && !finger.taken) {
       this.cancel(id, at, time);
       return;
@@ -122,7 +125,7 @@ export class TouchDispatcher {
     this.send(finger, id, over ? TouchType.TOUCH_END : TouchType.TOUCH_CANCEL, at);
   }
 
-  /** Ends a touch although the finger wasn't lifted, so that it doesn't count as a tap. */
+  /** Ends a touch so that it doesn't count as a tap. */
   cancel(id: number, at?: Point, time = now()): void {
     const finger = this.fingers.get(id);
     if (!finger) return;
@@ -205,8 +208,10 @@ const rests = ({ owner, place, start }: Finger, at: Point): boolean =>
 const aimOf = ({ shift }: Finger, at: Point): Point => ({ x: at.x + shift.x, y: at.y + shift.y });
 
 function touchOf(finger: Finger, id: number, type: TouchType, at: Point): EventTouch {
-  const { owner, last, start, time } = finger;
-  return new EventTouch(type, id, owner as Node, at, last, start, time, aimOf(finger, at));
+  const { owner, last, start, time, isLifted } = finger;
+  const touch = new EventTouch(type, id, owner as Node, at, last, start, time, aimOf(finger, at));
+  touch.isLifted = isLifted;
+  return touch;
 }
 
 /** Emits a touch on a node and its ancestors, up to a blocker, or up to but not including `until`. */

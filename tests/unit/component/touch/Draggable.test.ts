@@ -39,7 +39,8 @@ it('lifts a thing from a list that another finger scrolls; afterwards, the list 
   expect(scroll(4)).toBe(60);
 });
 
-it('is carried on by its finger while another one touches it', () => {
+/** A thing that logs how it is dragged. */
+function addThing() {
   const scene = new Node('scene');
   scene.becomeRoot();
   const thing = scene.addChild(new Node('thing'));
@@ -48,9 +49,13 @@ it('is carried on by its finger while another one touches it', () => {
   Object.assign(Draggable.of(thing), {
     onLift: () => void log.push('lift'),
     onMove: () => log.push('move'),
-    onDrop: (touch: EventTouch) => log.push(`drop ${touch.location.y}`),
+    onDrop: (touch?: EventTouch) => log.push(touch ? `drop ${touch.location.y}` : 'put back'),
   });
-  const touches = new TouchDispatcher(() => scene);
+  return { log, touches: new TouchDispatcher(() => scene) };
+}
+
+it('is carried on by its finger while another one touches it', () => {
+  const { log, touches } = addThing();
   touches.begin(1, { x: 0, y: 0 });
   touches.move(1, { x: 0, y: 20 });
   touches.begin(2, { x: 0, y: 0 });
@@ -59,4 +64,17 @@ it('is carried on by its finger while another one touches it', () => {
   touches.move(1, { x: 0, y: 40 });
   touches.end(1, { x: 0, y: 40 });
   expect(log).toEqual(['lift', 'move', 'move', 'drop 40']);
+});
+
+it.each([
+  ['is put back when a call takes the touch away', 'cancel', 'put back'],
+  ['is dropped when the finger is lifted, also after another finger has tapped', 'end', 'drop 20'],
+] as const)('%s', (_title, step, expected) => {
+  const { log, touches } = addThing();
+  touches.begin(1, { x: 0, y: 0 }, 0);
+  touches.move(1, { x: 0, y: 20 }, 1);
+  touches.begin(2, { x: 200, y: 0 }, 2);
+  touches.end(2, { x: 200, y: 0 }, 2.1);
+  touches[step](1, { x: 0, y: 20 }, 3);
+  expect(log.at(-1)).toBe(expected);
 });

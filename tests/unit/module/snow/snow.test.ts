@@ -256,6 +256,15 @@ describe('the snow field', () => {
     expect([operations().map(({ info }) => info), toasts]).toEqual([[[2, 1]], []]);
   });
 
+  it('a call during a drag merges no snowmen', async () => {
+    await open(1, 1, 2);
+    await clock.advance(1000);
+    touches.begin(1, middleOf(0));
+    touches.move(1, middleOf(1));
+    touches.cancel(1);
+    expect(operations()).toEqual([]);
+  });
+
   it('a snowman that was just made can be dragged to its next partner at once', async () => {
     await open(1, 1, 2);
     await clock.advance(1000);
