@@ -47,8 +47,8 @@ const refreshes = (type: number) =>
     feature: refreshFeature(type),
     most: (player) => VipLO.get(vipOf(player))?.refreshShopTimes ?? Number.POSITIVE_INFINITY,
   });
-const adverts = (type: number) =>
-  new DailyTries(`ShopAdverts${type}`, () => ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0);
+const maxAdverts = (type: number) => ShopWorkLO.get(type)?.maxADRefreshTimes ?? 0;
+const adverts = (type: number) => new DailyTries(`ShopAdverts${type}`, () => maxAdverts(type));
 
 /**
  * Draws goods for each slot: random ones of those that the player has unlocked last, if possible not sold out. `bought`
@@ -74,11 +74,17 @@ function newGoods(player: Player, type: number, bought: Readonly<Record<number, 
   });
 }
 
-/** New goods for a shop. Their limits begin anew, except in the honour shop, where they hold for a season. */
-const freshGoods = (player: Player, type: number, { inSeason }: Shop): Slot[] =>
-  newGoods(player, type, type === ShopProto.ShopType.ShopTypeHonour ? inSeason : undefined);
+/** Whether limits hold for a season, as in the honour shop. In other shops they begin anew with new goods. */
+const isSeasonal = (type: number) => type === ShopProto.ShopType.ShopTypeHonour;
 
-function restock(player: Player, type: number, shop: Shop, slots = freshGoods(player, type, shop)): void {
+/** Whether the player has bought all that the shop sells in this season, so that a refresh would bring nothing. */
+function isSoldOut(type: number, { inSeason }: Shop): boolean {
+  const allGoods = ShopLO.store.getValues().filter((goods) => goods.type === type);
+  return isSeasonal(type) && allGoods.every(({ id }) => (inSeason[id] ?? 0) >= shopLimit(id));
+}
+
+function restock(player: Player, type: number, shop: Shop): void {
+  const slots = newGoods(player, type, isSeasonal(type) ? shop.inSeason : undefined);
   Object.assign(shop, { slots, stockedDt: player.world.now, autoDt: 0 });
 }
 
@@ -117,7 +123,8 @@ const infoOf = (player: Player, type: number, shop: Shop): Plain<ShopProto.SShop
   buyRecords: shop.slots.map((slot) => ({ ...slot })),
   count: refreshes(type).left(player),
   buyCount: refreshes(type).of(player).bought,
-  adRefreshTimes: adverts(type).of(player).used,
+  // While all is sold out, the client offers no advertisement, as if the player had used up all of today's.
+  adRefreshTimes: isSoldOut(type, shop) ? maxAdverts(type) : adverts(type).of(player).used,
   adRefreshDt: shop.watchedDt,
   autoBuyInfo: { autoSwitch: shop.isAuto, autoBuyIds: shop.autoIds, autoBuyDt: shop.autoDt },
 });
@@ -178,15 +185,11 @@ export default handlers(ShopProto, {
 
   RefreshGoods(player, { type }) {
     const shop = shopOf(player, type);
-    const slots = freshGoods(player, type, shop);
-    demand(
-      slots.some(({ id, num }) => num < shopLimit(id)),
-      ErrorCode.SoldOut,
-    );
+    demand(!isSoldOut(type, shop), ErrorCode.SoldOut);
     const tries = refreshes(type);
     const clientCost = tries.left(player) ? take(player, []) : tries.buy(player, 1);
     tries.use(player);
-    restock(player, type, shop, slots);
+    restock(player, type, shop);
     countDeed(player, TaskDeed.MysticalShopRefreshTime, 1, type);
     return { clientCost, shopInfo: infoOf(player, type, shop) };
   },
@@ -196,6 +199,7 @@ export default handlers(ShopProto, {
     const { now } = player.world;
     demand(adverts(type).left(player) > 0);
     demand(now >= shop.watchedDt + constNumber('ADRefreshShopCD'));
+    demand(!isSoldOut(type, shop), ErrorCode.SoldOut);
     adverts(type).use(player);
     shop.watchedDt = now;
     restock(player, type, shop);

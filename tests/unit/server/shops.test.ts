@@ -1,6 +1,7 @@
 import '#server/modules/Bag';
 import '#server/modules/PlayerInfo';
 import { beforeAll, beforeEach, expect, it } from 'vitest';
+import { ShopWorkLO } from '#config/table/shops';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
@@ -101,9 +102,13 @@ it('keeps the limits of the honour shop for a season of the ladder', () => {
     expect(buyAll()).toBe(left);
     world.now += DAY;
   }
-  // With everything bought, a refresh would cost diamonds for nothing.
-  expect(() => ask('RefreshGoods', { type })).toThrow(errorTexts[ErrorCode.SoldOut]);
+  // With everything bought, a refresh would cost diamonds or an advertisement for nothing.
+  for (const refresh of ['RefreshGoods', 'RefreshGoodsByAD'] as const)
+    expect(() => ask(refresh, { type })).toThrow(errorTexts[ErrorCode.SoldOut]);
+  const usedAdverts = () => ask('GetShopInfo', { type }).shopInfo?.adRefreshTimes;
+  expect(usedAdverts()).toBe(ShopWorkLO.get(type)?.maxADRefreshTimes);
   world.now += 11 * DAY;
+  expect(usedAdverts()).toBe(0);
   expect(buyAll()).toBe(6);
 });
 
