@@ -198,8 +198,10 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
     const proxy = AbyssMazeProxy.Ins;
     const kind = kindOf(eventId);
     if (kind === MazeGrid.TreasureChest) mode.request((args) => proxy.GetRewardRequest({ index }, args));
-    else if (!this.isUnderWay) return;
-    else if (kind === MazeGrid.NextLevel) this.goDown();
+    else if (!this.isUnderWay) {
+      // The last boss ends the run, and leaves a door that leads nowhere.
+      if (kind === MazeGrid.NextLevel) PopMgr.Ins.show(i18n('这里已经是最后一层了'));
+    } else if (kind === MazeGrid.NextLevel) this.goDown();
     else if (isTurn && kind !== MazeGrid.Boss) return;
     else if (!this.hasStandingHero) {
       PopMgr.Ins.show(i18n('大家都倒下了，先复活一位吧'));

@@ -37,4 +37,5 @@ export default {
   '复 活': 'Revive',
   '马上站起来，带着全部生命': 'Back on their feet at once, with full life',
   '到下一层时，大家都会自己站起来': 'On the next floor everybody gets up again',
+  这里已经是最后一层了: 'This is the last floor',
 };

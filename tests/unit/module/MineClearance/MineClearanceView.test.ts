@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { EntranceTimeLO } from '#config/table/guide';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import type { Node } from '#engine/scene/Node';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
@@ -48,7 +49,10 @@ beforeEach(async () => {
   await anna.ask(maze, 'StartGame', { formation: { 1: uuid } });
   line = new ServedLine(anna, [maze, mazeHeroes]);
 });
-afterEach(() => UIMgr.Ins.closeAllViewAndPanel());
+afterEach(() => {
+  UIMgr.Ins.closeAllViewAndPanel();
+  vi.restoreAllMocks();
+});
 
 async function openMaze(): Promise<void> {
   AbyssMazeProxy.Ins.GetAbyssMazeInfoRequest([]);
@@ -81,6 +85,16 @@ it('a double tap on the door opens no cell of the next layer', async () => {
   await clock.advance(300);
   await tapPlaceOf(`mineItem${door + 1}`, 1.5);
   expect(knocks()).toBe(1);
+});
+
+it('the door that the last boss leaves says why it stays closed', async () => {
+  const run = runOf(anna.player);
+  clear(run.cells);
+  run.status = MazeStatus.End;
+  const message = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  await openMaze();
+  await tapPlaceOf(`mineItem${run.cells.findIndex((cell) => isA(MazeGrid.NextLevel, cell)) + 1}`, 1);
+  expect(message.mock.calls).toEqual([['这里已经是最后一层了']]);
 });
 
 it.each([
