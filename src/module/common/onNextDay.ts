@@ -1,10 +1,16 @@
 import { ServerDate } from '#core/utils/time/ServerDate';
-import type { Timers } from '#runtime/Timers';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { PlayerModuleEventType } from '#module/player/PlayerModuleEventType';
+import type { Hearing } from '#runtime/Hearing';
 
 const CHECK_INTERVAL = 1;
 
-/** Calls `listener` once when the server's date changes. The server's push of a new day doesn't reach a locked phone. */
-export function onNextDay(timers: Timers, listener: () => void): void {
+/**
+ * Calls `listener` when the server's date changes, and when the server announces a new day. The announcement doesn't reach a
+ * locked phone. The client's clock can be a second ahead, so a screen that opens just before midnight may see no change.
+ */
+export function onNextDay(hearing: Hearing, listener: () => void): void {
+  const { timers } = hearing;
   const { day } = new ServerDate();
   const check = () => {
     if (new ServerDate().day === day) return;
@@ -12,4 +18,5 @@ export function onNextDay(timers: Timers, listener: () => void): void {
     listener();
   };
   timers.every(CHECK_INTERVAL, check);
+  hearing.hear(PlayerModule.Ins, PlayerModuleEventType.OnNewDayPush, listener);
 }

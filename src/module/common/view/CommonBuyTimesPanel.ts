@@ -102,7 +102,7 @@ export class CommonBuyTimesPanel extends BasePanel<CommonBuyTimesData> {
     this.onTap(this.ui.costBtn, this.onBuy);
     this.timers.every(PRICE_INTERVAL, this.followPrice);
     // What is sold may have closed at midnight, as at the end of a week.
-    onNextDay(this.timers, () => this.close());
+    onNextDay(this.hearing, () => this.close());
   }
 
   /** Number of purchases left in this period. */

@@ -72,7 +72,7 @@ export class CommonTipsDialog extends BasePanel<CommonTip> {
     this.onTap(btn_cancle, this.onCancel);
     this.onTap(btn_confirm, this.onConfirm);
     this.onTap(btn_ad, this.onWatchAd);
-    onNextDay(this.timers, () => this.onNewDay());
+    onNextDay(this.hearing, () => this.onNewDay());
   }
 
   /** Does nothing if the question must be answered with a button first. */

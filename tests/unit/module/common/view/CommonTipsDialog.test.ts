@@ -9,6 +9,8 @@ import { Toggle } from '#engine/ui/Toggle';
 import { UIMgr } from '#framework/view/UIMgr';
 import type { CommonTip } from '#module/common/CommonTip';
 import { CommonTipsDialog } from '#module/common/views';
+import { PlayerModule } from '#module/player/PlayerModule';
+import { PlayerModuleEventType } from '#module/player/PlayerModuleEventType';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
@@ -109,4 +111,10 @@ it('takes a price back when a day begins, as it may be free again, but keeps oth
     vi.restoreAllMocks();
   }
   expect([open, onConfirm.mock.calls]).toEqual([[true, false, true, true], []]);
+});
+
+it('takes a price back when the server begins the day, though the client’s clock was ahead and showed it before', async () => {
+  await show(CommonTipsDialog, { cost: [[1, 1, 5]] });
+  PlayerModule.Ins.dispatchEvent(PlayerModuleEventType.OnNewDayPush);
+  expect(UIMgr.Ins.isOpen(CommonTipsDialog)).toBe(false);
 });
