@@ -3,6 +3,7 @@ import { MainWayLO, WayLO } from '#config/table/items';
 import { ColorType, EntityType, Feature } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { Currency } from '#proxy/proto/PropertyProto';
+import { ShopType } from '#proxy/proto/ShopProto';
 import { rows, type TableContent } from '../format/TableContent';
 import { chipCode, diamonds, fishCoins, gold, Item, item, merit } from './codes';
 import { roster } from './roster';
@@ -17,7 +18,7 @@ export enum Way {
   Crystals = 5,
   GoldenTouch = 6,
   Fishing = 7,
-  Shops = 8,
+  MysteryShop = 8,
   Achievements = 9,
   Events = 10,
   Waiting = 11,
@@ -37,9 +38,11 @@ export enum Way {
   Recharge = 25,
   /** For items of events, which the adventure brings only while these run. */
   Finds = 26,
+  StyleShop = 27,
+  HonourShop = 28,
 }
 
-const ways: readonly (readonly [Way, desc: string, Feature])[] = [
+const ways: readonly (readonly [Way, desc: string, Feature, ShopType?])[] = [
   [Way.Adventure, say('冒险', 'Adventure'), Feature.HangUpSystem],
   [Way.Recruiting, say('招募', 'Summon'), Feature.HeroGaCha],
   [Way.Shop, say('黑市', 'Black Market'), Feature.ShopMystical],
@@ -47,7 +50,9 @@ const ways: readonly (readonly [Way, desc: string, Feature])[] = [
   [Way.Crystals, say('开启水晶', 'Opening Crystals'), Feature.CrystalTower],
   [Way.GoldenTouch, say('兑换金币', 'Golden Touch'), Feature.TouchGoldHand],
   [Way.Fishing, say('钓鱼', 'Fishing'), Feature.Fishing],
-  [Way.Shops, say('商店', 'Shops'), Feature.ShopMystical],
+  [Way.MysteryShop, say('神秘商店', 'Mystery Shop'), Feature.ShopMystical, ShopType.ShopTypeMystery],
+  [Way.StyleShop, say('皮肤商店', 'Style Shop'), Feature.ShopMystical, ShopType.ShopTypeDerma],
+  [Way.HonourShop, say('荣耀商店', 'Honour Shop'), Feature.ShopMystical, ShopType.ShopTypeHonour],
   [Way.Achievements, say('成就', 'Achievements'), Feature.TaskSecAchieve],
   // No button leads to events, which come and go, nor to waiting.
   [Way.Events, say('限时活动', 'Events'), Feature.Zero],
@@ -70,7 +75,7 @@ const ways: readonly (readonly [Way, desc: string, Feature])[] = [
 ];
 
 const { Adventure, Recruiting, Shop, Tasks, Crystals, GoldenTouch, Fishing } = Way;
-const { Shops, Achievements, Events, Tower, Dreams, Canyon, Maze } = Way;
+const { MysteryShop, StyleShop, HonourShop, Achievements, Events, Tower, Dreams, Canyon, Maze } = Way;
 
 const money = (code: Currency): Triple => [EntityType.EEntityTypeMoney, code, 1];
 const points = (code: Experience): Triple => [EntityType.EEntityTypeExp, code, 1];
@@ -92,46 +97,48 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
 
   [item(Item.Honey, 1), [Adventure, Tower, Dreams, Crystals, Shop]],
   [item(Item.Horn, 1), [Adventure, Dreams]],
-  [item(Item.SummonerFeather, 1), [Adventure, Dreams, Shop, Shops]],
+  [item(Item.SummonerFeather, 1), [Adventure, Dreams, Shop, StyleShop]],
   [item(Item.Iron, 1), [Adventure, Dreams, Canyon, Way.WorldBoss, Maze, Shop]],
   [item(Item.Leather, 1), [Adventure, Dreams]],
   [things(Item.Rivet, Item.Thread), [Adventure]],
-  [item(Item.Torch, 1), [Tasks, Crystals, Shop]],
-  [item(Item.SummonTicket, 1), [Tasks, Adventure, Canyon, Way.Ladder, Shop]],
-  [things(Item.GreenCrystal, Item.BlueCrystal, Item.PurpleCrystal), [Adventure, Shops]],
+  [item(Item.Torch, 1), [Tasks, Crystals, MysteryShop, HonourShop]],
+  [item(Item.SummonTicket, 1), [Tasks, Adventure, Canyon, Way.Ladder, MysteryShop, HonourShop]],
+  [things(Item.GreenCrystal, Item.BlueCrystal, Item.PurpleCrystal), [Adventure, MysteryShop]],
   [things(Item.OrangeCrystal, Item.RedCrystal), [Adventure]],
 
   [fishCoins(1), [Fishing]],
   [things(Item.GearStone, Item.TackleWax, Item.OrderTicket, Item.BaitWorm, Item.BaitShrimp), [Fishing]],
   [things(Item.FriendPower, Item.FishingPower), [Way.Waiting]],
 
-  [item(Item.ArenaTicket, 1), [Way.Arena, Tasks, Shops]],
+  [item(Item.ArenaTicket, 1), [Way.Arena, Tasks, HonourShop]],
   [item(Item.ServerArenaTicket, 1), [Tasks]],
-  [item(Item.QuickBattleTicket, 1), [Way.Friends, Way.Pets, Shops]],
-  [things(Item.ChampionTicket, Item.FortressTicket, Item.GuildTicket), [Shops]],
-  [item(Item.ToyTicket, 1), [Adventure, Shops]],
-  [item(Item.BookPage, 1), [Adventure, Shops]],
-  [item(Item.WishStar, 1), [Events, Shops]],
-  [item(Item.TransformDust, 1), [Adventure, Shops]],
+  [item(Item.QuickBattleTicket, 1), [Way.Friends, Way.Pets, MysteryShop, HonourShop]],
+  [things(Item.ChampionTicket, Item.FortressTicket, Item.GuildTicket), [HonourShop]],
+  [item(Item.ToyTicket, 1), [Adventure, MysteryShop, HonourShop]],
+  [item(Item.BookPage, 1), [Adventure, HonourShop]],
+  [item(Item.WishStar, 1), [Events, StyleShop, HonourShop]],
+  [item(Item.TransformDust, 1), [Adventure, StyleShop]],
   [item(Item.Hourglass, 1), [Events]],
-  [item(Item.RenameCard, 1), [Achievements, Shops]],
+  [item(Item.RenameCard, 1), [Achievements, StyleShop]],
   [things(Item.BeginnersGift, Item.FoxPortrait, Item.OwlPortrait), [Achievements]],
   [things(Item.RosetteFrame, Item.CrownFrame), [Way.Ladder]],
   [things(Item.PandaPortrait, Item.RabbitPortrait, Item.BlossomFrame), [Events]],
   [things(Item.Chest, Item.ChoiceBox), [Tasks, Events]],
-  [item(Item.KeyPiece, 1), [Tasks, Shops]],
-  [item(Item.RedShard, 1), [Shops, Events]],
+  [item(Item.KeyPiece, 1), [Tasks, HonourShop]],
+  [item(Item.RedShard, 1), [HonourShop, Events]],
   [things(universalChip(ColorType.EColorTypeOrange), universalChip(ColorType.EColorTypeRed)), [Events]],
   [item(Item.GoldVoucher, 1), [Way.Recharge]],
   [things(Item.Apple, Item.Seedling), [Way.Finds]],
   [things(Item.Chocolate, Item.CrystalBall, Item.SpringBag), [Events]],
   [chipsOf(isOnShelves), [Recruiting, Shop]],
-  [chipsOf((color) => !isOnShelves(color)), [Recruiting]],
+  // They come out of random shards.
+  [chipsOf((color) => color === ColorType.EColorTypeRed), [Recruiting, HonourShop]],
+  [chipsOf((color) => color < ColorType.EColorTypePurple || color > ColorType.EColorTypeRed), [Recruiting]],
 ];
 
-/** Whether shops sell shards of this colour. Red ones come out of random shards. */
+/** Whether the black market sells shards of this colour. */
 function isOnShelves(color: ColorType): boolean {
-  return color >= ColorType.EColorTypePurple && color <= ColorType.EColorTypeRed;
+  return color === ColorType.EColorTypePurple || color === ColorType.EColorTypeOrange;
 }
 
 function chipsOf(isWanted: (color: ColorType) => boolean): Triple[] {
@@ -154,7 +161,7 @@ const isOne = (thing: Triple | readonly Triple[]): thing is Triple => typeof thi
 export default [
   rows(
     WayLO,
-    ways.map(([id, desc, moduleId]) => ({ id, desc, moduleId })),
+    ways.map(([id, desc, moduleId, shopType = 0]) => ({ id, desc, moduleId, shopType })),
   ),
   rows(
     MainWayLO,

@@ -55,7 +55,13 @@ export class PropertyColorLO extends listTable({
 }) {}
 
 /** Ways to get something. */
-export class WayLO extends keyedTable({ id: int, desc: localised, moduleId: int }) {}
+export class WayLO extends keyedTable({
+  id: int,
+  desc: localised,
+  moduleId: int,
+  /** The shop that the way leads to, where several share a screen; 0: none. */
+  shopType: int,
+}) {}
 
 /** The ways to get each entity. */
 export class MainWayLO extends listTable({ entityType: int, code: int, ways: listOf(int) }) {}

@@ -70,7 +70,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
 
   override onEnterGame(): void {
     NoticeMgr.Ins.registerCB(NoticeType.SHOP_ShopTypeRefresh, this.hasNews, this, Feature.ShopMystical);
-    JumpMgr.Ins.addModuleJumpConfig(Feature.ShopMystical, this.openBlackMarket, this);
+    JumpMgr.Ins.addModuleJumpConfig(Feature.ShopMystical, this.jump, this);
     this.adverts.begin();
   }
 
@@ -194,8 +194,9 @@ export class ShopModule extends BaseModule<ShopEvents> {
     askForGains(this.purchaseGate, send, end, type);
   }
 
-  private openBlackMarket(): void {
-    ShopMgr.Ins.openByType({ shopType: ShopType.ShopTypeRefresh });
+  /** Opens a shop, by default the black market. */
+  private jump({ shopType }: { shopType: number } = { shopType: ShopType.ShopTypeRefresh }): void {
+    ShopMgr.Ins.openByType({ shopType });
   }
 
   private hasNews(): boolean {

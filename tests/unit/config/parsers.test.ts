@@ -19,7 +19,7 @@ const heroes = (...codes: number[]) =>
     blank(HeroLO),
     codes.map((code) => ({ code })),
   );
-const ways = rows(WayLO, { moduleId: 0 }, [{ id: 5, desc: '商店' }]);
+const ways = rows(WayLO, blank(WayLO), [{ id: 5, desc: '商店' }]);
 
 /** Bytes of a table without rows: two integers for its length and its number of rows. */
 const EMPTY_TABLE_SIZE = 8;

@@ -36,10 +36,10 @@ export class CommonAccessItem extends BaseItemRender<AccessData> {
 
   /** Jumps to the feature. A locked one shows what unlocks it. */
   private go(): void {
-    const feature = this.way?.moduleId;
-    if (!feature || !UnlockMgr.Ins.checkPass(feature, true).allow) return;
+    const { moduleId = 0, shopType = 0 } = this.way ?? {};
+    if (!moduleId || !UnlockMgr.Ins.checkPass(moduleId, true).allow) return;
     const { callBack } = this.data;
-    JumpMgr.Ins.jumpTo(feature);
+    JumpMgr.Ins.jumpTo(moduleId, shopType ? { shopType } : undefined);
     callBack?.();
   }
 }
