@@ -64,6 +64,9 @@ it('the earnings of a night are paid once, and opened crystals bring points for 
   ]);
 
   player = await host.open({ storage });
+  await player.find('hangupBattleOfflineRewardView/blueButton', TIMEOUT);
+  // After a reload, the welcome comes again, but its rewards don't.
+  await player.reload();
   await player.find(GAME, TIMEOUT);
   await player.keepOpen('PlayerLevelUpPanel');
   await player.waitForText('欢迎回来', TIMEOUT);

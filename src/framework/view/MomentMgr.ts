@@ -35,6 +35,8 @@ export interface Moment<D> {
   readonly over?: ViewRef<unknown>;
   /** Shows a short message instead if the player is elsewhere. Without it, the moment waits for the player's return. */
   readonly tell?: () => void;
+  /** Called when the screen has closed after the player has had the time to see it. */
+  readonly onSeen?: () => void;
   /** Called when the screen can't be loaded, for callers that wait for its end. */
   readonly onLost?: () => void;
 }
@@ -237,6 +239,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     if (isOpen && !isLeft) return;
     this.close(moment);
     if (isLeft && isUnseen) this.show(view, moment);
+    else moment.onSeen?.();
   }
 
   private close({ view }: Waiting): void {

@@ -1,5 +1,7 @@
 import { MomentMgr, MomentRank } from '#framework/view/MomentMgr';
+import { UIMgr } from '#framework/view/UIMgr';
 import { isBossStage } from '#rules/growth/adventure';
+import { addWins, progressOf } from './awayWins';
 import type { HangUpModule } from './HangUpModule';
 import { HangUpModuleEventType } from './HangUpModuleEventType';
 import type { OfflineProgress } from './view/earnings/HangupBattleOfflineRewardView';
@@ -34,9 +36,28 @@ export class AdventureMoments {
     });
   }
 
-  welcome(journey: OfflineProgress): void {
-    const moment = { rank: MomentRank.Welcome, over: HangUpView, data: () => journey };
-    MomentMgr.Ins.show(HangupBattleOfflineRewardView, moment);
+  /**
+   * Tells what the team has won while the player was away, by the server's record of the absence. Without one, tells
+   * what the player hasn't read yet, as when the page was loaded again.
+   */
+  welcome(record?: OfflineProgress['s2c']): void {
+    const { store } = this;
+    if (record) {
+      // The open panel tells of the earlier wins.
+      const earlier = UIMgr.Ins.isOpen(HangupBattleOfflineRewardView) ? undefined : store.cacheVo.untold;
+      store.rememberUntold(addWins(earlier, record, store.section));
+    }
+    const { untold } = store.cacheVo;
+    if (!untold) return;
+    const isUntold = () => store.cacheVo.untold === untold;
+    MomentMgr.Ins.show(HangupBattleOfflineRewardView, {
+      rank: MomentRank.Welcome,
+      over: HangUpView,
+      data: () => (isUntold() ? progressOf(untold) : undefined),
+      onSeen: () => {
+        if (isUntold()) store.rememberUntold(undefined);
+      },
+    });
   }
 
   celebrate(victory: StageWon): void {

@@ -49,6 +49,7 @@ import { AdventureLoop } from './AdventureLoop';
 import { AdventureMoments } from './AdventureMoments';
 import { addAdventureJumps } from './adventureJumps';
 import { Setbacks } from './advice/Setbacks';
+import type { AwayWins } from './awayWins';
 import { FlyingCoins } from './FlyingCoins';
 import { type HangUpEvents, HangUpModuleEventType } from './HangUpModuleEventType';
 import type { HangupBattleData } from './HangupBattleData';
@@ -229,17 +230,17 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
 
   /** Takes the data of a login or reconnect. The welcome comes last, as it also shows the other data. */
   takeLogin({ offlineHangUp, hangUpSystemInfo }: GetLoginGameCommonInfoR_LoginGame_S2C): void {
-    const isWelcome = this.credit(offlineHangUp);
+    const isNews = this.credit(offlineHangUp);
     this.updateInfo(hangUpSystemInfo?.hangUpInfo);
     this.updateChallengeInfo(hangUpSystemInfo?.challengeInfo);
     if (this.challengeInfo) this.loop.follow(this.challengeInfo);
     this.dispatchEvent(HangUpModuleEventType.Inited);
-    if (isWelcome) this.showJourney(offlineHangUp);
+    this.moments.welcome(isNews ? offlineHangUp : undefined);
   }
 
   /** Gives and shows what the team has won while the player was away. */
   dealOfflineReward(journey: Journey | undefined): void {
-    if (this.credit(journey)) this.showJourney(journey);
+    if (this.credit(journey)) this.moments.welcome(journey);
   }
 
   updateInfo(record: HangUpInfo_HangUpSystem_S2C | undefined): void {
@@ -376,6 +377,12 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     this.saveCacheData();
   }
 
+  /** Keeps the wins of an absence until the player has read of them; then `undefined` forgets them. */
+  rememberUntold(wins: AwayWins | undefined): void {
+    this.cache.untold = wins;
+    this.saveCacheData();
+  }
+
   override loadCacheData(): void {
     this.cache = UserCacheMgr.Ins.getData(CACHE, HangupCacheVo) ?? new HangupCacheVo();
   }
@@ -444,10 +451,5 @@ export class HangUpModule extends BaseModule<HangUpEvents> {
     if (!journey?.clientReward || !journey.sectionId) return false;
     EntityDataParser.Ins.handleClientRewardAndCost(journey.clientReward, undefined, false);
     return true;
-  }
-
-  private showJourney(s2c: Journey | undefined): void {
-    // The team fights on while the welcome waits.
-    if (s2c) this.moments.welcome({ s2c, stage: this.challengeInfo?.sectionId });
   }
 }

@@ -24,6 +24,7 @@ import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { earningsRequests } from '#module/hangup/earningsRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
+import type { OfflineProgress } from '#module/hangup/view/earnings/HangupBattleOfflineRewardView';
 import { HeroModule } from '#module/hero/HeroModule';
 import { LostAnswers } from '#module/net/LostAnswers';
 import {
@@ -336,18 +337,15 @@ it.each([
   expect(takeRequests()).toEqual(requests);
 });
 
-it('shows the offline rewards last after a login, and only if there are any', () => {
+const login = (sectionId: number, gold = 0) => {
   const clientReward = new SClientReward_GameDef_S2C();
-  const login = (sectionId: number) => {
-    const challengeInfo = Object.assign(new Proto.ChallengeInfo_HangUpSystem_S2C(), {
-      sectionId: 5,
-      round: 1,
-    });
-    store.takeLogin({
-      offlineHangUp: { clientReward, sectionId },
-      hangUpSystemInfo: { challengeInfo },
-    } as never);
-  };
+  if (gold) clientReward.money.add(Object.assign(new SReward_GameDef_S2C(), { type: 1, code: 2, num: gold }));
+  const challengeInfo = Object.assign(new Proto.ChallengeInfo_HangUpSystem_S2C(), { sectionId: 5, round: 1 });
+  const reply = { offlineHangUp: { clientReward, sectionId }, hangUpSystemInfo: { challengeInfo } };
+  store.takeLogin(reply as never);
+};
+
+it('shows the offline rewards last after a login, and only if there are any', () => {
   store.addListener(HangUpModuleEventType.Inited, () => opened.push('Inited'));
   login(0);
   reach(3, 1);
@@ -357,6 +355,26 @@ it('shows the offline rewards last after a login, and only if there are any', ()
   // The server's round is another one than that of the battle.
   expect(takeRequests()).toEqual(['Challenge']);
   expect(opened).toEqual(['Inited', 'Inited', 'HangupBattleOfflineRewardView']);
+});
+
+it('tells of an absence until the player has closed the panel, also after a reload, and pays it once', () => {
+  const show = vi.spyOn(MomentMgr.Ins, 'show');
+  /** Loads the page anew, and returns the stages and the gold that the player is told of. */
+  const visit = (player: string, sectionId: number, gold = 0) => {
+    show.mockClear();
+    store.onExitGame();
+    UserCacheMgr.Ins.login(player);
+    store.onEnterGame();
+    login(sectionId, gold);
+    const told = show.mock.calls[0]?.[1].data?.() as OfflineProgress | undefined;
+    return told && [told.s2c.sectionId, told.s2c.clientReward?.money.get(0)?.num];
+  };
+  const before = WalletModule.Ins.getCurrency(2);
+  const told = [visit('anna', 8, 500), visit('anna', 0), visit('ben', 0), visit('anna', 1, 30)];
+  expect(told).toEqual([[8, 500], [8, 500], undefined, [9, 530]]);
+  show.mock.calls[0][1].onSeen?.();
+  expect(visit('anna', 0)).toBeUndefined();
+  expect(WalletModule.Ins.getCurrency(2) - before).toBe(530);
 });
 
 it.each([
