@@ -42,8 +42,6 @@ export class Account extends Listener<AgentEvents> {
   loginStatus = SocketStatusType.Init;
   /** The logins at the account service. A reply to an earlier one is ignored: the player may have left its account. */
   readonly logins = new Attempts();
-  /** Whether the account was registered since the last login. */
-  isNewAccount = false;
   /** Whether the login server has just created the role. */
   newRole = false;
   /** Servers that the account played on, the last one first. */

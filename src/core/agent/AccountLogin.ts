@@ -77,7 +77,6 @@ export class AccountLogin {
   private onRegistered(name: string, password: string): void {
     const { account } = this;
     account.chosen = undefined;
-    account.isNewAccount = true;
     SettingModule.Ins.setPassword(name, password);
     SettingModule.Ins.addAccountRecord(name);
     account.dispatchEvent(AgentEventType.RegisterSuccess, name);

@@ -5,6 +5,7 @@ import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
 import { LoginStageType as Stage } from '#core/agent/LoginStageType';
+import type { ServerRecord } from '#core/agent/servers';
 import { LanguageType } from '#core/constant/LanguageType';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -220,10 +221,10 @@ describe('the account', () => {
     ]);
   });
 
-  it('is welcomed back, unless it has just been registered', () => {
+  it('is welcomed back if it has played before, not if it was only registered', () => {
     login.start();
-    agent.isNewAccount = true;
-    const greetings = [1, 2].map(() => {
+    const greetings = [undefined, { s_id: 1 }].map((last) => {
+      agent.selectServer = last as ServerRecord | undefined;
       agent.dispatchEvent(AgentEventType.LoginPhpSuccess, 'a');
       return vi.mocked(PopMgr.Ins.show).mock.calls.length;
     });
