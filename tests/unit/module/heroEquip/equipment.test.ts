@@ -2,6 +2,7 @@ import { afterEach, beforeAll, beforeEach, describe, expect, it, vi } from 'vite
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
 import { BaseItem } from '#component/ui/item/BaseItem';
 import { BTN_COLOR } from '#core/constant/ClientEnum';
+import { Label } from '#engine/text/Label';
 import { type RequestWaiter, tellWaiters } from '#extension/socket/RequestWaiter';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
 import { UnlockMgr } from '#framework/service/unlock/UnlockMgr';
@@ -176,6 +177,14 @@ describe('the equipment screen', () => {
     expect(selectedHero()).toBe('b');
     await show(HeroEquipMainView);
     expect(selectedHero()).toBe('b');
+  });
+
+  it('shows the new level of a hero whose level-up is answered after the screen has opened', async () => {
+    await show(HeroEquipMainView);
+    HeroModule.Ins.addHero(Object.assign(hero('b', 4), { level: 6 }));
+    await clock.advance(100);
+    const levels = find('heroList').getComponentsInChildren(Label);
+    expect(levels.map(({ string }) => string)).toEqual(['1', '6']);
   });
 
   it.each([
