@@ -14,13 +14,15 @@ import { GameSprite } from '#extension/game/GameSprite';
 import { ResPathUtils } from '#extension/resources/ResPathUtils';
 import type { BaseEntityDataLoader } from '#framework/service/entity/BaseEntityDataLoader';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { WalletModule } from '#framework/service/WalletModule';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptGroup';
+import { BagModule, BagModuleEventType } from '#module/bag/BagModule';
 import { ItemRequests } from '#module/bag/ItemRequests';
-import { HeroModule } from '#module/hero/HeroModule';
+import { EHeroEventType, HeroModule } from '#module/hero/HeroModule';
 import { EntityType } from '#proxy/proto/CommonProto';
 import { ItemType, UseType } from '#proxy/proto/PropProto';
 import { MAX_ITEMS_AT_ONCE } from '#rules/growth/bag';
@@ -72,6 +74,8 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   });
   private loader: BaseEntityDataLoader | undefined;
   private batch = 1;
+  /** The number that the player has chosen; undefined until then. */
+  private chosenNum: number | undefined;
   /** Code of the thing whose ways are listed. */
   private listedCode = 0;
   private act: (() => void) | undefined;
@@ -83,11 +87,12 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   override updateView(data?: ItemDetailData): void {
     if (!data) return;
     this.loader = data.data;
-    this.batch = 1;
+    this.chosenNum = undefined;
     this.listedCode = 0;
     this.act = undefined;
     if (!this.loader) return;
     this.drawHead(this.loader);
+    this.showContents(this.loader.canUsedTips() ? [] : this.contents);
     this.drawUse(this.loader);
     this.showWays(data.showAccess === true);
   }
@@ -102,6 +107,13 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.hear(gp_reward.node, ListEvent.ListItemTouched, (index: number, on: boolean) =>
       gp_reward.selectOnly(on ? index : -1),
     );
+    // The amount may change while the card is open, as when a purchase is answered late.
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.updateAmount);
+    const { loader } = this;
+    if (loader?.type === EntityType.EEntityTypeMoney)
+      this.hear(WalletModule.Ins, loader.code, this.updateAmount);
+    // Dispatched for toys.
+    this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.updateAmount);
   }
 
   // --- description ---
@@ -111,11 +123,18 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     const { color = 0, timeLimitType } = rowOf(loader);
     showHead(ui, loader, color);
     ui.lb_num.node.active = isCounted(loader);
-    ui.lb_num.string = i18n`数量：${loader.hasNum}`;
+    ui.lb_num.string = amountOf(loader);
     const { expiredDt = 0 } = loader as { expiredDt?: number };
     ui.lb_dt.node.active = expiredDt > 0;
     if (expiredDt > 0) ui.lb_dt.string = expiryText(expiredDt);
     ui.lb_tips.node.active = timeLimitType === 1;
+  }
+
+  private updateAmount(): void {
+    const { loader, ui } = this;
+    if (!loader || ui.lb_num.string === amountOf(loader)) return;
+    ui.lb_num.string = amountOf(loader);
+    this.drawUse(loader);
   }
 
   // --- using and selling ---
@@ -129,7 +148,6 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     ui.btn_right.node.active = false;
     ui.img_tier_icon.source = '';
     this.setMaxBatch(0);
-    this.showContents(limit ? [] : this.contents);
     if (!limit) this.drawButton(loader);
     this.drawSale();
     ui.gp_btn.active = ui.btn_right.node.active || ui.btn_left.node.active;
@@ -189,8 +207,9 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     const { batchType = 0 } = this.loader ? rowOf(this.loader) : {};
     const { gp_oper, mult_opt_group } = this.ui;
     gp_oper.active = (batchType !== 0 || isSale) && maxBatch > 0;
-    this.batch = gp_oper.active && batchType === 1 ? maxBatch : 1;
+    this.batch = 1;
     if (!gp_oper.active) return;
+    this.batch = Math.min(this.chosenNum ?? (batchType === 1 ? maxBatch : 1), maxBatch);
     mult_opt_group.max = maxBatch;
     mult_opt_group.num = this.batch;
   }
@@ -222,6 +241,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
 
   private onNumber(num: number): void {
     this.batch = num;
+    this.chosenNum = num;
     this.showPrice();
   }
 
@@ -279,6 +299,8 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.ItemAccessJump);
   };
 }
+
+const amountOf = ({ hasNum }: BaseEntityDataLoader): string => i18n`数量：${hasNum}`;
 
 /** Whether the player owns the hero of these chips, who then needs them for stars. */
 function isOfOwnHero(chip: number): boolean {

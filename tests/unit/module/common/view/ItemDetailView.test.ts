@@ -1,7 +1,9 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
+import { HeroArtifactLO } from '#config/table/gear';
 import { ItemLO } from '#config/table/items';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { WalletModule } from '#framework/service/WalletModule';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -10,6 +12,8 @@ import { MultOptGroup, MultOptGroupTypes } from '#framework/view/widget/MultOptG
 import { BagModule } from '#module/bag/BagModule';
 import { ItemRequests } from '#module/bag/ItemRequests';
 import { ItemBuyView, ItemDetailView } from '#module/common/views';
+import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
+import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
@@ -19,7 +23,11 @@ fillTable(ItemLO, [
   { id: 30000002, ...row, useType: 1, batchType: 0, type: 9, effect: '[[1, 1, 5], [3, 30000001, 2]]' },
   { id: 30000003, ...row, useType: 2, batchType: 2, effect: '{"compoundNum":10,"pool":[[4,40000001,1]]}' },
   { id: 30000004, ...row, useType: 0 },
+  { id: 30000005, ...row, useType: 1, batchType: 1, type: 9, effect: '[[3, 30000001, 2]]' },
 ]);
+const TOY = 50000001;
+fillTable(HeroArtifactLO, [{ code: TOY, ...row }]);
+const toys = Object.assign(new HeroArtifact_GameDef_S2C(), { uuid: 'toys', code: TOY, num: 7 });
 
 let requested: unknown[][] = [];
 let toasts: string[] = [];
@@ -55,6 +63,33 @@ it('offers to use the whole stack, and uses the number that the player chooses',
   chooser.dispatchEvent(MultOptGroupTypes.NumberChanged, 3);
   tap('btn_right');
   expect([requested, UIMgr.Ins.isOpen(ItemDetailView)]).toEqual([[['use', 30000001, 3, undefined]], false]);
+});
+
+it('follows the amount while it is open, and keeps what the player has chosen', async () => {
+  await openItem(30000005, 25);
+  const chooser = find('mult_opt_group').getComponent(MultOptGroup)!;
+  const gain = async (num: number) => {
+    BagModule.Ins.addItem({ code: 30000005, num });
+    await clock.advance(500);
+    return [textOf('lb_num'), chooser.max, chooser.num];
+  };
+  expect(await gain(5)).toEqual(['数量：30', 30, 30]);
+  find('gp_reward').getComponent(ListView)!.getItemByIndex(0)!.emit(ListEvent.ListItemTouched, 0, true);
+  chooser.num = 8;
+  chooser.dispatchEvent(MultOptGroupTypes.NumberChanged, 8);
+  expect(await gain(-10)).toEqual(['数量：20', 20, 8]);
+  tap('btn_right');
+  expect(requested).toEqual([['use', 30000005, 8, 30000001]]);
+});
+
+it.each([
+  ['gold', [1, 2], () => WalletModule.Ins.setCurrency(2, 7)],
+  ['toys', [9, TOY], () => HeroArtifactModule.Ins.updateToys([toys])],
+])('follows the amount of %s', async (_, [type, code], gain) => {
+  await show(ItemDetailView, { data: EntityDataLoader.Ins.getDataLoader({ type, code })! });
+  const before = textOf('lb_num');
+  gain();
+  expect([before, textOf('lb_num')]).toEqual(['数量：0', '数量：7']);
 });
 
 it('offers no more of a huge stack than the server accepts at once', async () => {
