@@ -143,6 +143,7 @@ export function waysList(): NodeSpec {
   const layout = { type: LayoutType.Vertical, spacingY: 10, fitContent: true };
   return group('gp_access', { size: [INNER_WIDTH, 0], layout }, [
     text('accessTitle', '获取途径', { size: [INNER_WIDTH, 34], color: look.quiet }),
-    hugList('waysWindow', list, 316),
+    // Shows four rows, and half of the fifth as a hint that the list scrolls.
+    hugList('waysWindow', list, 348),
   ]);
 }
