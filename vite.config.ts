@@ -10,6 +10,8 @@ const gameModules = new RegExp(
     'src/Game\\.ts',
     'module/\\w+/view/(LoginView|LoginEmptyView|NoticeBoardPanel|PowerSavePanel|AnnouncementPanel)\\.ts',
     'module/(hangup/view/HangUpView|main/view/MainView)\\.ts',
+    // The first story's dialogue. In a shared file, it would load the code that all other screens share.
+    'module/story/component/',
     'assets/component/',
     'assets/(login|hangup|main|battle|battleSkillRes|powerSave)/prefabs/',
     'prefabs/common/announcementPanel\\.ts',

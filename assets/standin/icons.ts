@@ -11,11 +11,12 @@ type Names<Text extends string> = Exclude<Split<Split<Text, '\n'>, ' '>, ''>;
  * those shown together load together. A path whose name says nothing gets a drawing of its family.
  */
 const families = {
-  /** All that the main screen shows: its buttons, the menu and the currencies. */
-  main: `crossed-swords lion backpack castle shield shopping-bags coin gem-stone flexed-biceps honey-pot
-    wrapped-gift calendar trophy fishing-pole money-bag party-popper envelope busts-in-silhouette scroll bar-chart
-    teddy-bear ticket gear speech-balloon paw-prints video-game shopping-cart film-frames ogre key
-    red-envelope moon-cake red-paper-lantern spiral-calendar bullseye rosette television house bouquet`,
+  /** All that the main screen shows: its buttons, the menu, the currencies, and the flames on the field. */
+  main: `crossed-swords lion shield crystal-ball backpack castle locked fire shopping-bags coin gem-stone
+    flexed-biceps honey-pot wrapped-gift calendar trophy fishing-pole money-bag party-popper envelope
+    busts-in-silhouette scroll bar-chart teddy-bear ticket gear speech-balloon paw-prints video-game shopping-cart
+    film-frames ogre key red-envelope moon-cake red-paper-lantern spiral-calendar bullseye rosette television house
+    bouquet`,
   /** Signs of a hero's attributes, which are shown together in one list. */
   attributes: `red-heart running-shoe collision bomb military-helmet dashing-away fire safety-vest bow-and-arrow
     boxing-glove hammer unlocked pick drop-of-blood cactus sparkling-heart heart-with-ribbon crown chains
