@@ -55,7 +55,13 @@ test('snowmen merge until a field has the level that it wants; the others move o
   ]);
 });
 
-test('the snow of a festival is enough for all fields, and nothing can be claimed after the last one', async () => {
+/** What the letters of an activity's end have brought. */
+const returnedThings = () =>
+  lettersOf(bella.player, bella.player.id)
+    .filter(({ kind }) => kind === MailType.EMailTypeActivityExpiredItemReturn)
+    .flatMap(({ amounts }) => amounts);
+
+test('the snow of a festival is enough for all fields. After the last one, nothing can be claimed, and further snow comes back', async () => {
   const code = ActivityType.SnowmanMerge;
   const ask = (id: SnowDeed, info: unknown = '') => bella.operate(code, { id, num: 0, info });
   bella.receive(item(Item.Snowflake, 150));
@@ -75,6 +81,13 @@ test('the snow of a festival is enough for all fields, and nothing can be claime
   }
   expect([...(snowField.ready?.(snowField.config(config), await look()) ?? [])]).toEqual([]);
   await expect(ask(SnowDeed.Claim)).rejects.toThrow();
+  const land = levelsOf(await look(), 30);
+  const free = land.flatMap((level, place) => (level ? [] : [place + 1]));
+  await ask(SnowDeed.Plant, free.slice(0, 3));
+  await clock.advance(29 * DAY);
+  await bella.stateOf(code);
+  const snow = land.reduce((sum, level) => sum + (level && 2 ** (level - 1)), 3);
+  expect(returnedThings()).toContainEqual(item(Item.Snowflake, snow));
 });
 
 test('the snow of a field that isn’t completed comes back when the festival ends, after a waiting prize', async () => {
@@ -85,11 +98,7 @@ test('the snow of a field that isn’t completed comes back when the festival en
   await ask(SnowDeed.Merge, [1, 2]);
   await clock.advance(29 * DAY);
   await bella.stateOf(code);
-  const letters = lettersOf(bella.player, bella.player.id).filter(
-    ({ kind }) => kind === MailType.EMailTypeActivityExpiredItemReturn,
-  );
-  const amounts = letters.flatMap((letter) => letter.amounts);
-  expect(amounts).toEqual([item(Item.SummonTicket, 1), item(Item.Snowflake, 7)]);
+  expect(returnedThings()).toEqual([item(Item.SummonTicket, 1), item(Item.Snowflake, 7)]);
 });
 
 test('thirty tries a day lead to about rank 100, and the next day begins without points', async () => {

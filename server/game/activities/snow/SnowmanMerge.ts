@@ -67,11 +67,11 @@ function placesIn(args: readonly Extra[], { land }: Snow): number[] | undefined 
   return places.length && isGood ? places : undefined;
 }
 
-/** What the snowmen of an uncompleted field were made of. At the end, players get it back for the next festival. */
+/** What the snowmen that are left were made of. At the end, players get it back for the next festival. */
 function snowOf(act: Act<Snow>, own: Snow): Amount[] {
   const field = fieldOf(own);
-  // A snowman who has reached the target is claimed first.
-  if (act.taken(field + 1) || own.land.includes(fields[field].wanted)) return [];
+  // A snowman that has reached the target is claimed first.
+  if (!act.taken(field + 1) && own.land.includes(fields[field].wanted)) return [];
   const num = own.land.reduce((sum, level) => sum + (level && pointsFor(level)), 0);
   return num ? [item(Item.Snowflake, num)] : [];
 }
