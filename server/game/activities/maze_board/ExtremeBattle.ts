@@ -74,8 +74,8 @@ const rules = [
     'Each floor has its guards. Win, and its rewards are yours and the next floor opens. Try as often as you like: a lost fight costs nothing.',
   ),
   say(
-    `打赢全部${FLOORS}层后，第二天会出现更强的对手。`,
-    `Beat all ${FLOORS} floors, and stronger opponents come the next day.`,
+    `共有${CYCLES}轮，每轮${FLOORS}层。打赢一轮后，第二天开始下一轮，对手更强。`,
+    `There are ${CYCLES} rounds of ${FLOORS} floors. Beat one, and the next begins the day after, with stronger opponents.`,
   ),
 ];
 
