@@ -5,8 +5,8 @@ import { i18n } from '#runtime/i18n';
 /** What a `JarRun` needs from its screen. */
 export interface JarBoard {
   read(): { readonly config: JarConfig; readonly data: JarData } | undefined;
-  /** Whether the player can pay for another jar. `showTip`: names what is lacking. */
-  canPay(config: JarConfig, showTip?: boolean): boolean;
+  /** Whether the player can pay for another jar. */
+  canPay(config: JarConfig): boolean;
   breakJar(jar: number): void;
   /** Calls `step` after a short delay. Returns a function that cancels the call. */
   wait(step: () => void): () => void;
@@ -30,7 +30,7 @@ export class JarRun {
     const { bigReward, zMap } = activity.data;
     if (bigReward.targeted === 1) this.stop('已获得终极奖励');
     else if (!bigReward.code) this.stop('请设置最终奖励');
-    else if (!this.board.canPay(activity.config, true)) this.stop();
+    else if (!this.board.canPay(activity.config)) this.stop('道具不足');
     else {
       this.isPaused = false;
       this.set(true);

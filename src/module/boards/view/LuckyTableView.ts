@@ -160,7 +160,10 @@ export class LuckyTableView extends BoardView {
 
   private draw(turns: 1 | 10): void {
     const cost = this.costOf(turns);
-    if (!cost?.[2] || !EntityDataLoader.Ins.checkEnough([cost], true)) return;
+    if (!cost?.[2] || !EntityDataLoader.Ins.checkEnough([cost])) {
+      PopMgr.Ins.show(i18n('道具不足'));
+      return;
+    }
     this.takeTurn({ times: turns }, (info, end) => {
       this.restoreAllChoose();
       this.hits = readDraw(info).bingo;

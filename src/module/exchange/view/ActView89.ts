@@ -93,11 +93,11 @@ export class ActView89 extends ActivityBaseView {
   }
 
   onBtnTap({ id, status, rewards, costs, key, max }: SwapRow): void {
-    if (status === RECEIVED) {
-      PopMgr.Ins.show(i18n('已换取'));
+    if (status !== AVAILABLE) {
+      PopMgr.Ins.show(i18n(status === RECEIVED ? '已换取' : '道具不足'));
       return;
     }
-    if (!loaders.checkEnough(costs, true) || this.act.mustWait({ id })) return;
+    if (this.act.mustWait({ id })) return;
     UIMgr.Ins.open(ItemBuyView, UILayerType.View, {
       activityCode: this.code,
       rewards,

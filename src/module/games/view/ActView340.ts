@@ -93,7 +93,7 @@ export class ActView340 extends BoardView {
   private bubbles: Bubbles | undefined;
   private readonly run = new JarRun({
     read: () => this.act.read(jars),
-    canPay: (config, showTip) => this.canPay(config, showTip),
+    canPay: (config) => this.canPay(config),
     breakJar: (jar) => this.breakJar(jar),
     wait: (step) => this.ui.ListCan.scheduleOnce(step, NEXT_JAR_DELAY),
     showRun: (isOn) => {
@@ -264,15 +264,13 @@ export class ActView340 extends BoardView {
     const part = this.act.read(jars);
     if (!part || part.data.zMap[jar] || this.act.mustWait(breaking(jar))) return;
     if (!part.data.bigReward.code) this.choose();
-    else if (this.canPay(part.config, true)) this.breakJar(jar);
+    else if (!this.canPay(part.config)) toast('道具不足');
+    else this.breakJar(jar);
   }
 
-  /**
-   * Whether the player can pay for another jar, in addition to those whose price is still to be deducted. `showTip`: names
-   * what is lacking.
-   */
-  private canPay(config: JarConfig, showTip = false): boolean {
-    return EntityDataLoader.Ins.checkEnough(times(config.price, this.act.countAsked() + 1), showTip);
+  /** Whether the player can pay for another jar, in addition to those whose price is still to be deducted. */
+  private canPay(config: JarConfig): boolean {
+    return EntityDataLoader.Ins.checkEnough(times(config.price, this.act.countAsked() + 1));
   }
 
   private breakJar(jar: number): void {

@@ -191,7 +191,10 @@ export class ActView348 extends BoardView {
     const cost = stepCost(config, data.chapter);
     const { key = 0, event: code = 0 } = besides(data.nextLayer, data.grid, column) ?? {};
     if (!key || !cost) return;
-    if (!EntityDataLoader.Ins.checkEnough([cost], true)) return;
+    if (!EntityDataLoader.Ins.checkEnough([cost])) {
+      PopMgr.Ins.show(i18n('道具不足'));
+      return;
+    }
     if (SocketMgr.Ins.tellIfOffline()) return;
     this.ui.passNode.active = true;
     const type = NewMagpieEventLO.get(code)?.type;
@@ -256,7 +259,10 @@ export class ActView348 extends BoardView {
 
   private reachEnd(key: number, chapter: number): void {
     const cost = this.part && stepCost(this.part.config, chapter);
-    if (cost && !EntityDataLoader.Ins.checkEnough([cost], true)) return;
+    if (cost && !EntityDataLoader.Ins.checkEnough([cost])) {
+      PopMgr.Ins.show(i18n('道具不足'));
+      return;
+    }
     this.takeTurn({ id: ActView348DoEvent.walk, num: key }, (_, end) => {
       const num = i18n('恭喜获得第${0}章奖励', chapter);
       this.present = ({ clientReward: reward }) =>

@@ -16,6 +16,7 @@ import { playerRequests } from '../playerRequests';
 import { mustWaitForName, renamePrice } from '../renaming';
 
 const isNamed = () => AgentMgr.Ins.loginGameR?.isCreated === true;
+const canPay = (cost: readonly Triple[]) => EntityDataLoader.Ins.checkEnough(cost);
 
 /** Gives the player a new name. The first one is free. */
 export class ChangeRoleNamePanel extends BasePanel {
@@ -42,7 +43,8 @@ export class ChangeRoleNamePanel extends BasePanel {
     this.onTap(ui.btn_random, this.randomName);
     this.onTap(ui.btn_comfirm2, this.conformFunc);
     this.onTap(ui.btn_comfirm, () => {
-      if (EntityDataLoader.Ins.checkEnough(this.cost, true)) this.conformFunc();
+      if (canPay(this.cost)) this.conformFunc();
+      else PopMgr.Ins.show(i18n('道具不足'));
     });
   }
 

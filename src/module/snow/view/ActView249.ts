@@ -8,7 +8,6 @@ import { Label } from '#engine/text/Label';
 import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { GameSprite } from '#extension/game/GameSprite';
-import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UIEventType, UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -306,7 +305,7 @@ export class ActView249 extends BoardView {
       this.isDragging = false;
       land.lift(place, touch, level !== field.wanted);
     } else if (affordable) this._plant([place]);
-    else EntityDataLoader.Ins.checkEnough(field.config.price, true);
+    else PopMgr.Ins.show(i18n('道具不足'));
   }
 
   private onTouchMove(touch: EventTouch): void {
@@ -417,8 +416,7 @@ export class ActView249 extends BoardView {
     }
     const move = game.nextMove();
     if (!move) {
-      const { levels, config } = game.field;
-      if (levels.includes(0)) EntityDataLoader.Ins.checkEnough(config.price, true);
+      if (game.field.levels.includes(0)) PopMgr.Ins.show(i18n('道具不足'));
       this.turnOff();
     } else if ('plant' in move) this._plant(move.plant);
     else this.mergeAll(move.merge);

@@ -59,14 +59,9 @@ beforeEach(() => {
   vi.spyOn(PopMgr.Ins, 'show').mockImplementation((text) => void toasts.push(String(text)));
   vi.spyOn(PopMgr.Ins, 'addMidMsg').mockImplementation((text) => void toasts.push(String(text)));
   vi.spyOn(EntityDataParser.Ins, 'handleClientRewardAndCost').mockReturnValue();
-  const gift = {
-    icon: 'gift',
-    name: 'gift',
-    getItemRenderData: () => undefined,
-    showGetWay: () => toasts.push('not enough gifts'),
-  };
+  vi.spyOn(EntityDataLoader.Ins, 'checkEnough').mockReturnValue(true);
   vi.spyOn(EntityDataLoader.Ins, 'getDataLoader').mockImplementation(
-    () => ({ ...gift, hasNum: owned }) as never,
+    () => ({ icon: 'gift', name: 'gift', hasNum: owned, getItemRenderData: () => undefined }) as never,
   );
 });
 afterEach(async () => {
@@ -137,7 +132,7 @@ describe('the snow field', () => {
     await answer(snow(2, 2, 2, 1), 6000);
     expect(operations().slice(3)).toEqual([{ id: 3, num: 0, info: [[1, 3]] }]);
     await answer(snow(3, 2, 0, 1), 6000);
-    expect([operations().length, toasts, find('gp_touch').active]).toEqual([4, ['not enough gifts'], false]);
+    expect([operations().length, toasts, find('gp_touch').active]).toEqual([4, ['道具不足'], false]);
   });
 
   it('automatic play stops after a lost answer, and when the wanted snowman is there', async () => {
