@@ -74,6 +74,8 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   });
   private loader: BaseEntityDataLoader | undefined;
   private batch = 1;
+  /** Whether the player can choose a number. */
+  private hasChoice = false;
   /** The number that the player has chosen; undefined until then. */
   private chosenNum: number | undefined;
   /** Code of the thing whose ways are listed. */
@@ -150,6 +152,8 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     this.setMaxBatch(0);
     if (!limit) this.drawButton(loader);
     this.drawSale();
+    // Set once, as hiding the chooser would end the player's typing.
+    ui.gp_oper.active = this.hasChoice;
     ui.gp_btn.active = ui.btn_right.node.active || ui.btn_left.node.active;
   }
 
@@ -179,7 +183,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     ui.gp_sell_reward.active = isSold;
     ui.btn_left.node.active = isSold;
     if (!isSold) return;
-    if (!ui.gp_oper.active) this.setMaxBatch(loader.hasNum, true);
+    if (!this.hasChoice) this.setMaxBatch(loader.hasNum, true);
     this.showPrice();
   }
 
@@ -205,10 +209,10 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   private setMaxBatch(most: number, isSale = false): void {
     const maxBatch = Math.min(most, MAX_ITEMS_AT_ONCE);
     const { batchType = 0 } = this.loader ? rowOf(this.loader) : {};
-    const { gp_oper, mult_opt_group } = this.ui;
-    gp_oper.active = (batchType !== 0 || isSale) && maxBatch > 0;
+    const { mult_opt_group } = this.ui;
+    this.hasChoice = (batchType !== 0 || isSale) && maxBatch > 0;
     this.batch = 1;
-    if (!gp_oper.active) return;
+    if (!this.hasChoice) return;
     this.batch = Math.min(this.chosenNum ?? (batchType === 1 ? maxBatch : 1), maxBatch);
     mult_opt_group.max = maxBatch;
     mult_opt_group.num = this.batch;

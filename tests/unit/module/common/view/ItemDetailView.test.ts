@@ -15,7 +15,7 @@ import { ItemBuyView, ItemDetailView } from '#module/common/views';
 import { HeroArtifactModule } from '#module/hero_artifact/HeroArtifactModule';
 import { HeroArtifact_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { clock } from '#runtime/Clock';
-import { fillTable, find, openStage, show, tap, textOf } from './stage';
+import { fillTable, find, openStage, show, tap, textOf, touches } from './stage';
 
 const row = { name: 'thing', icon: 'thing', desc: 'what it is', color: 4, type: 0, effect: '' };
 fillTable(ItemLO, [
@@ -80,6 +80,19 @@ it('follows the amount while it is open, and keeps what the player has chosen', 
   expect(await gain(-10)).toEqual(['数量：20', 20, 8]);
   tap('btn_right');
   expect(requested).toEqual([['use', 30000005, 8, 30000001]]);
+});
+
+it('a change of the amount doesn’t interrupt a finger that holds "+"', async () => {
+  await openItem(30000003, 900);
+  await clock.advance(500);
+  const chooser = find('mult_opt_group').getComponent(MultOptGroup)!;
+  touches.begin(1, chooser.plusBtn!.node.toWorld());
+  BagModule.Ins.addItem({ code: 30000003, num: 10 });
+  await clock.advance(500);
+  const before = chooser.num;
+  await clock.advance(500);
+  touches.cancel(1);
+  expect([chooser.max, chooser.num > before]).toEqual([91, true]);
 });
 
 it.each([
