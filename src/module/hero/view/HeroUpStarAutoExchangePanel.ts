@@ -37,9 +37,21 @@ export class HeroUpStarAutoExchangePanel extends BasePanel<AutoExchangeData> {
   });
   private universal = 0;
   private target = 0;
+  private data: AutoExchangeData | undefined;
+  /** The shown numbers of universal chips owned and of chips missing. */
+  private shown = '';
 
-  override initRunData({ heroCode, targetItem, tips = '升星' }: AutoExchangeData): void {
+  override initRunData(data: AutoExchangeData): void {
+    this.data = data;
+    this.shown = '';
+    this.draw();
+  }
+
+  /** Shows the numbers and proposes to exchange what is missing, if they have changed. */
+  private draw(): void {
+    if (!this.data) return;
     const { ui } = this;
+    const { heroCode, targetItem, tips = '升星' } = this.data;
     const color = HeroLO.get(heroCode)?.color ?? 0;
     const universal = HeroModule.Ins.heroColor2UpStarItemCodeMap[color] ?? 0;
     const [type, code, wanted] = targetItem ?? HeroUtils.getHeroUpStarCost(heroCode)[0] ?? [0, 0, 0];
@@ -52,7 +64,8 @@ export class HeroUpStarAutoExchangePanel extends BasePanel<AutoExchangeData> {
     ];
     const owned = from?.hasNum ?? 0;
     const missing = Math.max(0, wanted - (to?.hasNum ?? 0));
-    if (!from || !to) return;
+    if (!from || !to || this.shown === `${owned} ${missing}`) return;
+    this.shown = `${owned} ${missing}`;
     ui.tipsLb.string = i18n(
       '拥有${0}<color=#ee473d>${1}个，</color>\n${2}还需要${3}个${4}',
       from.name,
@@ -72,11 +85,14 @@ export class HeroUpStarAutoExchangePanel extends BasePanel<AutoExchangeData> {
   override addEvents(): void {
     this.onTap(this.ui.useBtn, this.onUse);
     this.hear(BagModule.Ins, BagModuleEventType.UseBagItem, () => this.close());
+    // An earlier exchange may be answered late.
+    this.hear(BagModule.Ins, BagModuleEventType.Update, this.draw);
   }
 
   override onClose(): void {
     this.universal = 0;
     this.target = 0;
+    this.data = undefined;
   }
 
   private onUse(): void {

@@ -1,17 +1,22 @@
 import { beforeAll, beforeEach, expect, it, vi } from 'vitest';
+import { HeroLO } from '#config/table/heroes';
 import { EditBox } from '#engine/text/edit/EditBox';
 import { WalletModule } from '#framework/service/WalletModule';
+import { UIMgr } from '#framework/view/UIMgr';
+import { MultOptGroup } from '#framework/view/widget/MultOptGroup';
 import { BagModule } from '#module/bag/BagModule';
 import { bagEntries, heroesForBag } from '#module/hero/bagEntries';
 import { HeroModule } from '#module/hero/HeroModule';
 import { heroRequests } from '#module/hero/heroRequests';
-import { HeroBagView, HeroChipExchangePanel } from '#module/hero/views';
+import { HeroBagView, HeroChipExchangePanel, HeroUpStarAutoExchangePanel } from '#module/hero/views';
 import { LostAnswers } from '#module/net/LostAnswers';
+import { EntityType } from '#proxy/proto/CommonProto';
 import { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { Currency } from '#proxy/proto/PropertyProto';
 import { clock } from '#runtime/Clock';
 import { readGame } from '#tables/check';
 import { chipCode, heroCode } from '#tables/game/codes';
+import { universalChip } from '#tables/game/shards';
 import { main, preload } from '#tables/index';
 import { find, openStage, show, tap } from '../common/view/stage';
 import { FakeLine } from '../FakeLine';
@@ -65,6 +70,20 @@ it('gold that comes in while the player types a number of chips leaves the text 
   setChips(WHALE, 20);
   await clock.advance(1000);
   expect(field.string).toBe('20');
+});
+
+it('universal chips fill a gap once, also if they are answered after the player has asked for them again', async () => {
+  const color = HeroLO.get(heroCode(WHALE, 30))!.color;
+  BagModule.Ins.updateItem({ code: universalChip(color), num: 100 });
+  const targetItem = [EntityType.EEntityTypeItem, chipCode(WHALE), 50] as const;
+  setChips(WHALE, 40);
+  await show(HeroUpStarAutoExchangePanel, { heroCode: heroCode(WHALE, 30), targetItem });
+  const panel = UIMgr.Ins.getView(HeroUpStarAutoExchangePanel);
+  const amount = () => panel?.getComponent('optGroup', MultOptGroup)?.num;
+  const before = amount();
+  setChips(WHALE, 50);
+  await clock.advance(1000);
+  expect([before, amount()]).toEqual([10, 0]);
 });
 
 it.each([
