@@ -10,6 +10,7 @@ import { GameButton } from '#extension/game/GameButton';
 import { GameSpine } from '#extension/game/GameSpine';
 import { GameSprite } from '#extension/game/GameSprite';
 import { ResourceManager } from '#extension/resources/ResourceManager';
+import { SocketMgr } from '#extension/socket/SocketMgr';
 import type { NoticePlace } from '#framework/service/notice/NoticeMgr';
 import { showDot, showOwnDot } from '#framework/service/notice/showDot';
 import { PopMgr } from '#framework/view/PopMgr';
@@ -336,7 +337,11 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
   private onWaterTap(): void {
     const store = FishingModule.Ins;
     store.hostFishing = false;
-    if (store.waitingFishing) return;
+    if (store.waitingFishing) {
+      // Until the answer has come, the player sees no line in the water.
+      if (!store.fishingRes) SocketMgr.Ins.unknownResults.tellTapper();
+      return;
+    }
     if (store.mustDecide) store.openCurrenFishDetailView();
     else store.startFishing();
   }
