@@ -390,7 +390,9 @@ export class Player {
       await this.wait(100);
       const isWaiting = await this.run(() => {
         const socket = game.SocketMgr?.Ins;
-        return !socket || socket.pendingCount > 0 || socket.unknownResults['modules'].size > 0;
+        if (!socket || socket.pendingCount > 0) return true;
+        const { modules, justLoaded } = socket.unknownResults as never as Record<string, Set<number>>;
+        return modules.size > 0 || justLoaded.size > 0;
       });
       calm = isWaiting ? 0 : calm + 1;
     }

@@ -1,4 +1,5 @@
 import { currentTouch } from '#engine/input/TouchDispatcher';
+import { TimeMgr } from '#runtime/TimeMgr';
 import type { SentRequest } from './PendingRequests';
 import type { ProtoRegistry } from './ProtoRegistry';
 import { failAll, type RequestWaiter, tellWaiters } from './RequestWaiter';
@@ -12,6 +13,8 @@ export class UnknownResults {
   /** Injected: tells the player why nothing happens. `isOffline`: the connection is lost. */
   onBlocked: (isOffline?: boolean) => void = () => {};
   private readonly modules = new Set<number>();
+  /** Modules whose data were loaded a moment ago. Only taps must wait. */
+  private readonly justLoaded = new Set<number>();
   /** Waiters of the requests whose results are unknown. */
   private readonly waiters = new Set<RequestWaiter>();
 
@@ -19,7 +22,8 @@ export class UnknownResults {
 
   /** Whether the requests of a protocol module must wait. If so, the player is told. */
   blocks(module: number): boolean {
-    const isBlocked = this.modules.has(module);
+    const isBlocked =
+      this.modules.has(module) || (this.justLoaded.has(module) && currentTouch() !== undefined);
     if (isBlocked) this.onBlocked();
     return isBlocked;
   }
@@ -53,8 +57,16 @@ export class UnknownResults {
     return true;
   }
 
-  /** To be called when all data has been loaded anew. */
-  clear(): void {
+  /**
+   * To be called when all data has been loaded anew. Taps must wait for `lookTime` seconds more, in which the player sees
+   * what has changed, such as a higher price.
+   */
+  clear(lookTime = 0): void {
+    this.justLoaded.clear();
+    if (lookTime) {
+      for (const module of this.modules) this.justLoaded.add(module);
+      TimeMgr.callLater(lookTime, () => this.justLoaded.clear());
+    }
     this.modules.clear();
     this.waiters.clear();
   }

@@ -27,6 +27,8 @@ const MIN_PAUSE = 10;
 const MAX_PAUSE = 40;
 /** Seconds without a reconnect after which the next one needs no pause. */
 const PAUSE_RESET_TIME = 120;
+/** Seconds for which the player sees the reloaded data before a tap can pay for the next step. */
+const LOOK_TIME = 1;
 /**
  * Seconds until the screen for rewards and the dialog for questions are loaded ahead: late enough for the first screens.
  * What a paid request has brought then shows even if the connection gets lost, and on a slow line no question opens after
@@ -91,7 +93,7 @@ export class LostAnswers extends BaseModule {
   onReloaded(isInGame = true): void {
     const { waiting } = this;
     this.waiting = [];
-    SocketMgr.Ins.unknownResults.clear();
+    SocketMgr.Ins.unknownResults.clear(isInGame ? LOOK_TIME : 0);
     for (const callback of waiting) callback(isInGame);
     this.isVictoryLost = false;
   }

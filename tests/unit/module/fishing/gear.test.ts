@@ -115,10 +115,10 @@ it('a double tap refines once, so that the player can read the first result', as
   expect([await refineAt(0), await refineAt(0), await refineAt(500)]).toEqual([1, 1, 2]);
 });
 
-it('after a lost answer, nothing more is refined until the result has been loaded', async () => {
+it('after a lost answer, nothing more is refined until the result has been loaded and seen', async () => {
   const refineAt = await openRefining();
   line.fates.set('FishingEquipRefreshAttr', 'unanswered');
   expect([await refineAt(0), await refineAt(500)]).toEqual([1, 1]);
   LostAnswers.Ins.onReloaded();
-  expect(await refineAt(500)).toBe(2);
+  expect([await refineAt(500), await refineAt(600)]).toEqual([1, 2]);
 });

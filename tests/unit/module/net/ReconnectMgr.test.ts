@@ -1,5 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AgentMgr } from '#core/agent/AgentMgr';
+import type { EventTouch } from '#engine/input/EventTouch';
+import { callWithin } from '#engine/input/TouchDispatcher';
 import type { SentRequest } from '#extension/socket/PendingRequests';
 import type { RequestWaiter } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
@@ -98,5 +100,15 @@ it('what is bought while the data load stays blocked until they have been loaded
   load();
   answer();
   expect(unknownResults.refuse(purchase)).toBe(false);
+  const refusesTap = () => {
+    let isRefused = false;
+    callWithin({} as EventTouch, () => {
+      isRefused = unknownResults.refuse(purchase);
+    });
+    return isRefused;
+  };
+  expect(refusesTap(), 'before the player can see the new price').toBe(true);
+  pass(1.1);
+  expect(refusesTap()).toBe(false);
   LostAnswers.Ins.onExitGame();
 });
