@@ -40,13 +40,18 @@ export enum Way {
   Finds = 26,
   StyleShop = 27,
   HonourShop = 28,
+  WeeklyTasks = 29,
 }
 
-const ways: readonly (readonly [Way, desc: string, Feature, ShopType?])[] = [
+/** Number of the weekly page in the task panel. */
+const WEEKLY_PAGE = 2;
+
+const ways: readonly (readonly [Way, desc: string, Feature, page?: number])[] = [
   [Way.Adventure, say('冒险', 'Adventure'), Feature.HangUpSystem],
   [Way.Recruiting, say('招募', 'Summon'), Feature.HeroGaCha],
   [Way.Shop, say('黑市', 'Black Market'), Feature.ShopMystical],
   [Way.Tasks, say('每日任务', 'Daily Tasks'), Feature.Task],
+  [Way.WeeklyTasks, say('每周任务', 'Weekly Tasks'), Feature.Task, WEEKLY_PAGE],
   [Way.Crystals, say('开启水晶', 'Opening Crystals'), Feature.CrystalTower],
   [Way.GoldenTouch, say('兑换金币', 'Golden Touch'), Feature.TouchGoldHand],
   [Way.Fishing, say('钓鱼', 'Fishing'), Feature.Fishing],
@@ -68,13 +73,13 @@ const ways: readonly (readonly [Way, desc: string, Feature, ShopType?])[] = [
   [Way.GrandArena, say('跨服竞技场', 'Grand Arena'), Feature.ServerArena],
   [Way.Ladder, say('排位赛', 'Ladder'), Feature.Qualifying],
   [Way.Guild, say('联盟', 'Guild'), Feature.Guild],
-  [Way.Friends, say('好友罐头', "Friends' Cans"), Feature.Friend],
+  [Way.Friends, say('好友（抢罐头）', 'Friends (Cans)'), Feature.Friend],
   [Way.Pets, say('好友宠物', 'Friend Pets'), Feature.FriendPet],
   [Way.Recharge, say('充值', 'Top-Up'), Feature.Recharge],
   [Way.Finds, say('冒险（活动期间）', 'Adventure, during the event'), Feature.HangUpSystem],
 ];
 
-const { Adventure, Recruiting, Shop, Tasks, Crystals, GoldenTouch, Fishing } = Way;
+const { Adventure, Recruiting, Shop, Tasks, WeeklyTasks, Crystals, GoldenTouch, Fishing } = Way;
 const { MysteryShop, StyleShop, HonourShop, Achievements, Events, Tower, Dreams, Canyon, Maze } = Way;
 
 const money = (code: Currency): Triple => [EntityType.EEntityTypeMoney, code, 1];
@@ -88,7 +93,8 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [money(Currency.EPropertyTypeCrystalTower), [Crystals]],
   [points(Experience.EExpTypePlayer), [Adventure]],
   [points(Experience.EExpTypeVip), [Way.Recharge]],
-  [[points(Experience.EExpTypeDailyTask), points(Experience.EExpTypeWeekTask)], [Tasks]],
+  [points(Experience.EExpTypeDailyTask), [Tasks]],
+  [points(Experience.EExpTypeWeekTask), [WeeklyTasks]],
   [points(Experience.EExpTypeSecondAchievement), [Achievements]],
   [points(Experience.EExpTypeGuild), [Way.Guild]],
   [points(Experience.EExpTypeFishing), [Fishing]],
@@ -107,11 +113,12 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [things(Item.OrangeCrystal, Item.RedCrystal), [Adventure]],
 
   [fishCoins(1), [Fishing]],
-  [things(Item.GearStone, Item.TackleWax, Item.OrderTicket, Item.BaitWorm, Item.BaitShrimp), [Fishing]],
+  [item(Item.GearStone, 1), [Fishing, MysteryShop, StyleShop]],
+  [things(Item.TackleWax, Item.OrderTicket, Item.BaitWorm, Item.BaitShrimp), [Fishing]],
   [things(Item.FriendPower, Item.FishingPower), [Way.Waiting]],
 
   [item(Item.ArenaTicket, 1), [Way.Arena, Tasks, HonourShop]],
-  [item(Item.ServerArenaTicket, 1), [Tasks]],
+  [item(Item.ServerArenaTicket, 1), [WeeklyTasks]],
   [item(Item.QuickBattleTicket, 1), [Way.Friends, Way.Pets, MysteryShop, HonourShop]],
   [things(Item.ChampionTicket, Item.FortressTicket, Item.GuildTicket), [HonourShop]],
   [item(Item.ToyTicket, 1), [Adventure, MysteryShop, HonourShop]],
@@ -123,7 +130,7 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [things(Item.BeginnersGift, Item.FoxPortrait, Item.OwlPortrait), [Achievements]],
   [things(Item.RosetteFrame, Item.CrownFrame), [Way.Ladder]],
   [things(Item.PandaPortrait, Item.RabbitPortrait, Item.BlossomFrame), [Events]],
-  [things(Item.Chest, Item.ChoiceBox), [Tasks, Events]],
+  [things(Item.Chest, Item.ChoiceBox), [WeeklyTasks, Events]],
   [item(Item.KeyPiece, 1), [Tasks, HonourShop]],
   [item(Item.RedShard, 1), [HonourShop, Events]],
   [things(universalChip(ColorType.EColorTypeOrange), universalChip(ColorType.EColorTypeRed)), [Events]],
@@ -131,7 +138,7 @@ const waysTo: readonly (readonly [Triple | readonly Triple[], readonly Way[]])[]
   [things(Item.Apple, Item.Seedling), [Way.Finds]],
   [things(Item.Chocolate, Item.CrystalBall, Item.SpringBag), [Events]],
   [chipsOf(isOnShelves), [Recruiting, Shop]],
-  // They come out of random shards.
+  // Red shards come out of random shards, which the Honour Shop sells.
   [chipsOf((color) => color === ColorType.EColorTypeRed), [Recruiting, HonourShop]],
   [chipsOf((color) => color < ColorType.EColorTypePurple || color > ColorType.EColorTypeRed), [Recruiting]],
 ];
@@ -161,7 +168,7 @@ const isOne = (thing: Triple | readonly Triple[]): thing is Triple => typeof thi
 export default [
   rows(
     WayLO,
-    ways.map(([id, desc, moduleId, shopType = 0]) => ({ id, desc, moduleId, shopType })),
+    ways.map(([id, desc, moduleId, page = 0]) => ({ id, desc, moduleId, page })),
   ),
   rows(
     MainWayLO,

@@ -59,8 +59,8 @@ export class WayLO extends keyedTable({
   id: int,
   desc: localised,
   moduleId: int,
-  /** The shop that the way leads to, where several share a screen; 0: none. */
-  shopType: int,
+  /** Page of the feature that opens, such as a type of shop; 0: the feature's default. */
+  page: int,
 }) {}
 
 /** The ways to get each entity. */

@@ -195,7 +195,7 @@ export class ShopModule extends BaseModule<ShopEvents> {
   }
 
   /** Opens a shop, by default the black market. */
-  private jump({ shopType }: { shopType: number } = { shopType: ShopType.ShopTypeRefresh }): void {
+  private jump(shopType: number = ShopType.ShopTypeRefresh): void {
     ShopMgr.Ins.openByType({ shopType });
   }
 

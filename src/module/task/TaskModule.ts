@@ -111,7 +111,9 @@ export class TaskModule extends BaseModule<TaskEvents> {
       NoticeMgr.Ins.updateNotice(Task_SecondAchievemen);
     });
     JumpMgr.Ins.addModuleJumpConfig(Feature.Task, this.openTaskView, this);
-    JumpMgr.Ins.addModuleJumpConfig(Feature.TaskSecAchieve, this.openAchievements, this);
+    JumpMgr.Ins.addModuleJumpConfig(Feature.TaskSecAchieve, () =>
+      this.openTaskView(TaskViewType.Achievement),
+    );
     NoticeMgr.Ins.setChildType(Task_Main, [Task_SecondAchievemen, Task_Daily, Task_Weekly]);
     NoticeMgr.Ins.registerCB(Task_SecondAchievemen, this.SecondAchievemenTaskRp, this, Feature.Task);
     NoticeMgr.Ins.registerCB(Task_Daily, this.checkDailyTaskRp, this, Feature.Task);
@@ -406,13 +408,9 @@ export class TaskModule extends BaseModule<TaskEvents> {
     TaskProxy.Ins.GetWeekTaskRequest({ type: Week }, []);
   }
 
-  private openTaskView(): void {
+  /** Opens a page of the tasks, by default the daily ones. */
+  private openTaskView(page?: TaskViewType): void {
     CommonModule.Ins.switchMainState(Feature.Risk, true);
-    JumpMgr.Ins.jumpTo(TaskView);
-  }
-
-  private openAchievements(): void {
-    CommonModule.Ins.switchMainState(Feature.Risk, true);
-    JumpMgr.Ins.jumpTo(TaskView, { task_view: TaskViewType.Achievement });
+    JumpMgr.Ins.jumpTo(TaskView, page && { task_view: page });
   }
 }

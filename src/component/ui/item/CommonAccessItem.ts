@@ -36,10 +36,10 @@ export class CommonAccessItem extends BaseItemRender<AccessData> {
 
   /** Jumps to the feature. A locked one shows what unlocks it. */
   private go(): void {
-    const { moduleId = 0, shopType = 0 } = this.way ?? {};
+    const { moduleId = 0, page = 0 } = this.way ?? {};
     if (!moduleId || !UnlockMgr.Ins.checkPass(moduleId, true).allow) return;
     const { callBack } = this.data;
-    JumpMgr.Ins.jumpTo(moduleId, shopType ? { shopType } : undefined);
+    JumpMgr.Ins.jumpTo(moduleId, page || undefined);
     callBack?.();
   }
 }
