@@ -4,6 +4,7 @@ import { GeneralConfig } from '#core/constant/GeneralConfig';
 import { Label } from '#engine/text/Label';
 import { GameButton } from '#extension/game/GameButton';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import { EntityGetWayType } from '#framework/service/entity/EntityTypes';
 import { BaseView } from '#framework/view/base/BaseView';
 import { ListEvent } from '#framework/view/list/Cell';
 import { ListView } from '#framework/view/list/ListView';
@@ -182,7 +183,7 @@ export class MagicalEngraveSubView extends BaseView<{ magicalInfo: Magical }> {
       return;
     }
     const cost = [[EntityType.EEntityTypeItem, item.code, 1]] as const;
-    if (!EntityDataLoader.Ins.checkEnough(cost, true)) return;
+    if (!EntityDataLoader.Ins.checkEnough(cost, true, EntityGetWayType.Panel)) return;
     CommonModule.Ins.showCommonTip({
       commonTips: i18n('刻印后，重置将不会返还消耗的材料，请确认是否继续？'),
       cb: true,
