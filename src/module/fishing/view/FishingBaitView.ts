@@ -9,6 +9,7 @@ import { ItemType } from '#proxy/proto/PropProto';
 import type { Bait } from '../component/FishingBaitItemComponent';
 import { FishingEventType, FishingModule } from '../FishingModule';
 import { fishingRequests } from '../fishingRequests';
+import { openTackleShop } from '../tackleShop';
 
 /** The list of all baits, to choose the one in use. */
 export class FishingBaitView extends BasePanel {
@@ -35,10 +36,11 @@ export class FishingBaitView extends BasePanel {
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateView());
   }
 
-  /** If the player has none of it, `checkEnough` shows where to get it. */
+  /** A player who has none of it is led to the shop that sells it. */
   private use(code: number, num?: number): void {
     const singleBait = [EntityType.EEntityTypeItem, code, 1] as const;
     if (num === undefined || EntityDataLoader.Ins.checkEnough([singleBait], true))
       fishingRequests.useBait(code);
+    else openTackleShop();
   }
 }
