@@ -154,9 +154,8 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   /** Opens the current run, or the screen where a run begins. */
   open(): void {
     if (mazeTimeLeft() === undefined) {
-      // The maze's entrance there shows when it opens.
       CommonModule.Ins.switchMainState(Feature.Campaign);
-      PopMgr.Ins.show(i18n('暂未开启'));
+      PopMgr.Ins.show(mazeNews().tip1 ?? i18n('暂未开启'));
       return;
     }
     const { info } = this;
