@@ -1,5 +1,7 @@
 import { ColorCostBtnComponent } from '#component/button/ColorCostBtnComponent';
+import type { Triple } from '#config/column/columns';
 import { GameRichText } from '#extension/game/GameRichText';
+import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import type { EntityLike } from '#framework/service/entity/EntityTypes';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
@@ -7,7 +9,7 @@ import { ListView } from '#framework/view/list/ListView';
 export interface CommonResetData {
   /** Rich text. */
   tip: string;
-  cost?: EntityLike;
+  cost?: Triple;
   /** What the player gets back. */
   reward: ArrayLike<EntityLike>;
   confirmCB: () => void;
@@ -36,7 +38,8 @@ export class CommonResetView extends BasePanel<CommonResetData> {
   }
 
   private onConfirm(): void {
-    const { confirmCB } = this.params ?? {};
+    const { cost, confirmCB } = this.params ?? {};
+    if (cost && !EntityDataLoader.Ins.checkEnough([cost], true)) return;
     this.close();
     confirmCB?.();
   }
