@@ -18,8 +18,10 @@ export default {
   '获取技能&属性预览': 'Possible skills and stats',
   '返还100%养成资源，神器重置为初始状态':
     'The artifact is as new again. Everything but its engravings is returned',
-  暂无神器: 'No artifacts yet',
+  暂无神器: 'No spare artifacts',
   关卡奖杯里藏着神器: 'Found in later stages',
+  '用星尘或其它神器升级，关卡奖杯里都有':
+    'Stardust and other artifacts, found in later stages, raise its level',
   '等级：': 'Level:',
   长按图标可查看详情: 'Press and hold a picture for details',
   神器已满级: 'Max level reached',

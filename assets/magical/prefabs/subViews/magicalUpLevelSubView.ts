@@ -49,7 +49,11 @@ export default group('magicalUpLevelSubView', { size: [INNER, PAGE_HEIGHT] }, [
     top: LIST_TOP,
     bottom: 134,
     size: [INNER, 300],
-    empty: emptyView('暂无神器', { icon: 'icon/crystal-ball', height: 300 }),
+    empty: emptyView('暂无神器', {
+      icon: 'icon/crystal-ball',
+      hint: '用星尘或其它神器升级，关卡奖杯里都有',
+      height: 300,
+    }),
   }),
   text('tipsBg', '长按图标可查看详情', {
     size: [INNER, 30],
