@@ -13,10 +13,11 @@ export default {
   还没有收益: 'Nothing earned yet',
   每过一分钟就会多一些: 'Each minute brings some more',
   挂机时长少于1分钟无法领取: 'Come back in a minute',
-  '立刻领取${0}小时收益，\n不含活动道具': '${0} h of earnings at once,\nwithout event items',
+  '立刻领取${0}小时收益': '${0} h of earnings at once',
+  不含活动道具: 'Without event items',
   '次数(${0}/${1})': 'Left: ${0}/${1}',
   '正在冷却中，请稍后': 'Not ready yet. Please wait',
-  今日次数已用完: 'No more today',
+  今日次数已用完: 'None left today',
   // Longer earning time
   永久提升挂机收益时长和离线推图时长:
     'Permanent: earnings grow for longer, and the team fights longer while you are away',

@@ -65,8 +65,9 @@ const advert = skin('btn_ad_box', 'card', {
   active: false,
   children: [
     picture('film', 'icon/film-frames', { size: [64, 64], x: -246 }),
-    text('lb_ad1', '', { size: [270, 60], x: -60, y: 14 }),
-    group('adWait', { x: -60, y: -32 }, [
+    text('lb_ad1', '', { size: [270, 36], x: -60, y: 23 }),
+    text('adLimits', '不含活动道具', { size: [270, 28], x: -60, y: -7, fontSize: 20, color: look.quiet }),
+    group('adWait', { x: -60, y: -35 }, [
       text('lb_ad2', '', { size: [280, 28], fontSize: 20, color: look.quiet }),
     ]),
     button('btn_ad', '', {

@@ -29,7 +29,7 @@ export class AdvertOffer extends SubView {
   override updateView(): void {
     const { ui, wait } = this;
     const maxTimes = constNumber('ADHangUpRewardTotalTimes');
-    ui.lb_ad1.string = i18n`立刻领取${Math.floor(constNumber('ADHangUpRewardTime') / HOUR)}小时收益，\n不含活动道具`;
+    ui.lb_ad1.string = i18n`立刻领取${Math.floor(constNumber('ADHangUpRewardTime') / HOUR)}小时收益`;
     ui.btn_adv_label.string = i18n`次数(${Math.max(0, maxTimes - this.watched)}/${maxTimes})`;
     ui.btn_ad.isGrey = wait > 0;
     ui.adWait.opacity = wait > 0 ? 255 : 0;
