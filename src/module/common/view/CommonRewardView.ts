@@ -23,6 +23,7 @@ import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { CommonModule } from '../CommonModule';
 import { CommonModuleEventType } from '../CommonModuleEventType';
+import { EntityDataParser } from '../entites/EntityDataParser';
 import type { ServerRewardList } from '../entites/ServerRewardList';
 import { isTicked, type RewardRepeat, RewardRepeatBar } from './RewardRepeatBar';
 import { COLUMNS, type RevealStage, RewardReveal } from './RewardReveal';
@@ -59,7 +60,10 @@ const GREETING_TIMEOUT = 10;
 /** Seconds after the last entry appears in which taps are ignored, as they were meant to speed up the reveal. */
 const CLOSE_GUARD = 0.35;
 
-/** Shows new rewards one after another. New heroes and toys are presented on a screen of their own. */
+/**
+ * Shows new rewards one after another. New heroes and toys are presented on a screen of their own. Rewards that come before
+ * the player has closed the screen are added to the list.
+ */
 export class CommonRewardView extends BaseView<CommonRewardData> implements RevealStage {
   override skinName = ResPathUtils.getPrefabPath('view/entites/common_reward_view');
   /** Waits for a tap. Moments wait for its end, as for that of screens that close by themselves. */
@@ -86,6 +90,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   private readonly greeted = new Set<number>();
   private params: CommonRewardData | undefined;
   private rewards: RewardCellData[] = [];
+  /** Rewards that have appeared. Their heroes aren't greeted again when others join them. */
+  private readonly revealed = new WeakSet<RewardCellData>();
   private drawnCells = 0;
   private shownAt = 0;
   private secondsToClose = 0;
@@ -106,6 +112,10 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
 
   override init(): void {
     this.repeatBar.init(this.ui.repeat);
+    // The player has seen these rewards. Those of the next draw replace them.
+    this.repeatBar.onRepeat = () => {
+      this.rewards = [];
+    };
     // Otherwise dragging a list that fits would count as a tap, which closes the screen.
     this.ui.scrollView.alwaysBounce = true;
     this.panelY = Number(this.ui.panel.getComponent(Widget)?.verticalCenter);
@@ -122,11 +132,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.showContent(true);
     this.greeted.clear();
     this.repeatBar.hide();
-    const parsers = data.serverReward?.parsers;
-    this.rewards = data.entityList.entites.map((entityLoader, i) => {
-      const originalReward = parsers?.[i]?.originalReward;
-      return { entityLoader, rate: data.critTimes?.[i] ?? 0, originalReward };
-    });
+    const asked = new Set([...EntityDataParser.Ins.takeAsked(), data]);
+    this.rewards = [...this.rewards, ...[...asked].flatMap(cellsOf)];
     this.ui.block_node.active = true;
     this.layOut();
     this.ui.list.setData(this.rewards);
@@ -160,6 +167,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     super.onClose();
     const { params } = this;
     this.params = undefined;
+    this.rewards = [];
     this.reveals.stop();
     this.greeted.clear();
     params?.serverReward?.handleClientReward();
@@ -171,6 +179,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   reveal(index: number): boolean {
     const node = this.ui.list.getItemByIndex(index);
     if (!node) return false;
+    this.revealed.add(this.rewards[index]);
     node.opacity = 255;
     node.getComponent(UIAnimationScale)?.play();
     node.getComponent(CommonRewardBaseItem)?.playAni();
@@ -178,8 +187,9 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   }
 
   mustGreet(index: number): boolean {
-    const { entityLoader: loader } = this.rewards[index];
-    if (this.greeted.has(loader.code)) return false;
+    const reward = this.rewards[index];
+    const { entityLoader: loader } = reward;
+    if (this.revealed.has(reward) || this.greeted.has(loader.code)) return false;
     if (loader.type === EntityType.EEntityTypeHero) return true;
     if (loader.type === EntityType.EEntityTypeHeroArtifact)
       return !this.params?.noShowToyGetView && !loader.hasNum;
@@ -325,6 +335,13 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     if (!(loader as { isChange?: boolean }).isChange) return false;
     return this.params?.mulConfig?.toggleTag !== GASHAPON_TOGGLE || !isTicked(GASHAPON_TOGGLE);
   }
+}
+
+function cellsOf({ entityList, serverReward, critTimes }: CommonRewardData): RewardCellData[] {
+  return entityList.entites.map((entityLoader, i) => {
+    const originalReward = serverReward?.parsers[i]?.originalReward;
+    return { entityLoader, rate: critTimes?.[i] ?? 0, originalReward };
+  });
 }
 
 /** Code of the hero that these chips belong to. */

@@ -32,6 +32,8 @@ export class RewardRepeatBar extends SubView<RewardRepeat> {
     togg_btn_node: Toggle,
     resourceBar: ResourceBarComponent,
   });
+  /** Called when the player repeats the draw. */
+  onRepeat: () => void = () => {};
   private config: RewardRepeat | undefined;
   private lastPress = 0;
 
@@ -74,6 +76,7 @@ export class RewardRepeatBar extends SubView<RewardRepeat> {
     const now = TimeMgr.timestamp;
     if (now - this.lastPress < MIN_PRESS_INTERVAL) return;
     this.lastPress = now;
+    this.onRepeat();
     this.config?.confirmHandle(times);
   }
 }

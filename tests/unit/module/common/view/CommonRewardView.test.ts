@@ -131,6 +131,7 @@ it('shows twelve rewards without scrolling, or nine with a text, and stays open 
     ]);
     dragList();
     expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(true);
+    UIMgr.Ins.close(CommonRewardView);
   }
 });
 
@@ -153,14 +154,27 @@ it('scrolls down a long list, jumps to its end at a tap, and stays open while it
   expect(UIMgr.Ins.isOpen(CommonRewardView)).toBe(false);
 });
 
-it('adds the rewards that it shows when those of another reply replace them', async () => {
-  const [first, second] = [rewards([ITEM]), rewards([ITEM, ITEM])];
+it('keeps what the player hasn’t closed when another reward comes, and greets only new heroes', async () => {
+  const [first, second] = [rewards([HERO, ITEM]), rewards([ITEM, { ...HERO, code: 40000002 }])];
+  const hasGreeted = () => vi.waitFor(() => expect(UIMgr.Ins.getView(NewHeroGetView)).toBeDefined());
   await show(CommonRewardView, first);
   await clock.advance(300);
+  await hasGreeted();
+  UIMgr.Ins.close(NewHeroGetView);
+  await clock.advance(1000);
   await show(CommonRewardView, second);
-  expect([first.given.mock.calls.length, second.given.mock.calls.length]).toEqual([1, 0]);
+  expect([first.given.mock.calls.length, second.given.mock.calls.length]).toEqual([2, 0]);
+  await clock.advance(1000);
+  expect(revealed()).toBe(3);
+  await hasGreeted();
+  UIMgr.Ins.close(NewHeroGetView);
+  await clock.advance(1000);
+  expect([revealed(), isPlaying()]).toEqual([4, false]);
   UIMgr.Ins.close(CommonRewardView);
-  expect([first.given.mock.calls.length, second.given.mock.calls.length]).toEqual([1, 2]);
+  expect([first.given.mock.calls.length, second.given.mock.calls.length]).toEqual([2, 2]);
+  await show(CommonRewardView, rewards([ITEM]));
+  await clock.advance(1000);
+  expect(revealed()).toBe(1);
 });
 
 it('closes by itself only after a countdown', async () => {
@@ -198,4 +212,8 @@ it('offers to repeat a draw, with its cost', async () => {
   tap('open_crystal_btn');
   tap('open_crystal_btn');
   expect(confirmHandle.mock.calls).toEqual([[10]]);
+  // The next draw's rewards replace those that the player has seen.
+  await show(CommonRewardView, { entityList, mulConfig });
+  await clock.advance(1000);
+  expect(revealed()).toBe(1);
 });
