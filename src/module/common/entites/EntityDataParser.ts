@@ -14,7 +14,6 @@ import { LoginGameProxy } from '#proxy/proxy/LoginGameProxy';
 import { Listener } from '#runtime/Listener';
 import { PoolMgr } from '#runtime/PoolMgr';
 import { single } from '#runtime/single';
-import type { CommonRewardData } from '../view/CommonRewardView';
 import { CommonRewardPreviewView, CommonRewardView } from '../views';
 import { type BaseEntityParser, tellStore } from './parser/BaseEntityParser';
 import { parserClasses } from './parser/RegisterEntityParser';
@@ -99,33 +98,21 @@ export class EntityDataParser extends Listener {
   onCost: (costs: ServerCostList) => void = () => {};
   /** Rewards that may not have reached their stores yet: shown on the reward screen, or held back. */
   private readonly pending = new Set<ServerRewardList>();
-  /** What the reward screen hasn't taken yet. While it loads, several requests may come. */
-  private asked: CommonRewardData[] = [];
 
   constructor() {
     super();
     // The reward screen applies what it has shown. This applies the rest, for instance if its files didn't load.
     UIMgr.Ins.addListener(UIEventType.Close, (_, [name]) => {
-      if (name !== CommonRewardView.name) return;
-      this.asked = [];
-      this.giveWaiting();
+      if (name === CommonRewardView.name) this.giveWaiting();
     });
     // Includes rewards for which a feature opens the screen itself.
-    CommonRewardView.onAsked = (data) => {
-      this.asked.push(data);
-      if (data.serverReward) this.pending.add(data.serverReward);
+    CommonRewardView.onAsked = ({ serverReward }) => {
+      if (serverReward) this.pending.add(serverReward);
     };
     // The data that the server sends after a login includes these rewards, and replaces the stores' content.
     for (const reply of ['LoginGameR', 'GetLoginGameCommonInfoR'] as const) {
       LoginGameProxy.Ins.listen(reply, () => this.giveWaiting());
     }
-  }
-
-  /** Hands the reward screen everything that it was asked to show since the last call. */
-  takeAsked(): readonly CommonRewardData[] {
-    const { asked } = this;
-    this.asked = [];
-    return asked;
   }
 
   /** Reads a reward for a screen that only shows it; the stores don't change. */

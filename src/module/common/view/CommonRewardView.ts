@@ -23,7 +23,6 @@ import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { CommonModule } from '../CommonModule';
 import { CommonModuleEventType } from '../CommonModuleEventType';
-import { EntityDataParser } from '../entites/EntityDataParser';
 import type { ServerRewardList } from '../entites/ServerRewardList';
 import { isTicked, type RewardRepeat, RewardRepeatBar } from './RewardRepeatBar';
 import { COLUMNS, type RevealStage, RewardReveal } from './RewardReveal';
@@ -90,8 +89,6 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   private readonly greeted = new Set<number>();
   private params: CommonRewardData | undefined;
   private rewards: RewardCellData[] = [];
-  /** Rewards that have appeared. Their heroes aren't greeted again when others join them. */
-  private readonly revealed = new WeakSet<RewardCellData>();
   private drawnCells = 0;
   private shownAt = 0;
   private secondsToClose = 0;
@@ -115,6 +112,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     // The player has seen these rewards. Those of the next draw replace them.
     this.repeatBar.onRepeat = () => {
       this.rewards = [];
+      this.greeted.clear();
     };
     // Otherwise dragging a list that fits would count as a tap, which closes the screen.
     this.ui.scrollView.alwaysBounce = true;
@@ -130,10 +128,13 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     this.params = data;
     this.reveals.stop();
     this.showContent(true);
-    this.greeted.clear();
     this.repeatBar.hide();
-    const asked = new Set([...EntityDataParser.Ins.takeAsked(), data]);
-    this.rewards = [...this.rewards, ...[...asked].flatMap(cellsOf)];
+    const parsers = data.serverReward?.parsers;
+    const added = data.entityList.entites.map((entityLoader, i) => {
+      const originalReward = parsers?.[i]?.originalReward;
+      return { entityLoader, rate: data.critTimes?.[i] ?? 0, originalReward };
+    });
+    this.rewards = [...this.rewards, ...added];
     this.ui.block_node.active = true;
     this.layOut();
     this.ui.list.setData(this.rewards);
@@ -179,7 +180,6 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   reveal(index: number): boolean {
     const node = this.ui.list.getItemByIndex(index);
     if (!node) return false;
-    this.revealed.add(this.rewards[index]);
     node.opacity = 255;
     node.getComponent(UIAnimationScale)?.play();
     node.getComponent(CommonRewardBaseItem)?.playAni();
@@ -187,9 +187,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   }
 
   mustGreet(index: number): boolean {
-    const reward = this.rewards[index];
-    const { entityLoader: loader } = reward;
-    if (this.revealed.has(reward) || this.greeted.has(loader.code)) return false;
+    const { entityLoader: loader } = this.rewards[index];
+    if (this.greeted.has(loader.code)) return false;
     if (loader.type === EntityType.EEntityTypeHero) return true;
     if (loader.type === EntityType.EEntityTypeHeroArtifact)
       return !this.params?.noShowToyGetView && !loader.hasNum;
@@ -335,13 +334,6 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
     if (!(loader as { isChange?: boolean }).isChange) return false;
     return this.params?.mulConfig?.toggleTag !== GASHAPON_TOGGLE || !isTicked(GASHAPON_TOGGLE);
   }
-}
-
-function cellsOf({ entityList, serverReward, critTimes }: CommonRewardData): RewardCellData[] {
-  return entityList.entites.map((entityLoader, i) => {
-    const originalReward = serverReward?.parsers[i]?.originalReward;
-    return { entityLoader, rate: critTimes?.[i] ?? 0, originalReward };
-  });
 }
 
 /** Code of the hero that these chips belong to. */
