@@ -3,8 +3,12 @@ import { CommonButtonComponent } from '#extension/game/CommonButtonComponent';
 import { GameButton } from '#extension/game/GameButton';
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
+import { UILayerType } from '#framework/view/UIEnums';
+import { UIMgr } from '#framework/view/UIMgr';
+import { CommonBuyTimesPanel } from '#module/common/views';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
+import { Feature } from '#proxy/proto/CommonProto';
 import { PetIdentity } from '#proxy/proto/FriendProto';
 import type { BaseInfo_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerInfoProto';
@@ -16,7 +20,6 @@ import { FriendPetUtil } from '../FriendPetUtil';
 import { friendPetRequests } from '../friendPetRequests';
 import { identityTag } from '../identityTag';
 import type { PersonRowData } from '../items/PersonRow';
-import { offerCatches } from '../offerCatches';
 import { RefreshWait } from '../RefreshWait';
 
 interface Candidate {
@@ -62,7 +65,7 @@ export class FriendPetArrestPanel extends BasePanel {
         known.add(playerId);
       }
     });
-    this.onTap(ui.btn_add, offerCatches);
+    this.onTap(ui.btn_add, this.onBuy);
     this.onTap(ui.refreshBtn, () => this.refreshWait.ask(() => friendPetRequests.candidates()));
     this.refreshWait.show(ui.refreshBtn, this.timers);
   }
@@ -102,6 +105,20 @@ export class FriendPetArrestPanel extends BasePanel {
   private drawTimes(): void {
     const { curArrestTimes, maxArrestTimes } = FriendPetModule.Ins;
     this.ui.arrestTime.string = `${curArrestTimes}/${maxArrestTimes}`;
+  }
+
+  private onBuy(): void {
+    const store = FriendPetModule.Ins;
+    if (friendPetRequests.purchaseGate.mustWait()) return;
+    UIMgr.Ins.open(CommonBuyTimesPanel, UILayerType.View, {
+      moduleId: Feature.FriendPet,
+      curNum: store.curArrestTimes,
+      get hasBuyNum() {
+        return store.boughtCatches;
+      },
+      target: { name: i18n('抓捕次数'), icon: 'thing/pet_net' },
+      buyCB: (num) => friendPetRequests.buyCatches(num),
+    });
   }
 }
 

@@ -9,7 +9,6 @@ import type { GetPublicPlayerMasterR_PlayerInfo_S2C } from '#proxy/proto/PlayerI
 import { isShortId } from '#rules/friends/shortId';
 import { i18n } from '#runtime/i18n';
 import { FriendPetModule, FriendPetModuleEventType } from '../FriendPetModule';
-import { offerCatches } from '../offerCatches';
 import { FriendPetArrestPanel } from '../views';
 import { PetFightPanel } from './PetFightPanel';
 
@@ -70,11 +69,7 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
     else if (store.isCanArrest()) {
       const { target } = this;
       this.close();
-      store.catchPet(target, (failure) => {
-        if (!failure) UIMgr.Ins.close(FriendPetArrestPanel);
-        // The refusal says that no catches are left today, but more are on sale.
-        else if (failure.reason === 'refused' && !store.curArrestTimes) offerCatches();
-      });
+      store.catchPet(target, (failure) => failure || UIMgr.Ins.close(FriendPetArrestPanel));
     } else if (!friendRequests.purchaseGate.mustWait('power')) PopMgr.Ins.show(i18n('体力不足'));
   }
 

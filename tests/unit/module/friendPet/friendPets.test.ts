@@ -8,7 +8,6 @@ import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
-import { CommonBuyTimesPanel } from '#module/common/views';
 import { friendRequests } from '#module/friend/friendRequests';
 import { FriendPetModule, FriendPetModuleEventType as PetEvent } from '#module/friendPet/FriendPetModule';
 import { FriendPetUtil } from '#module/friendPet/FriendPetUtil';
@@ -237,16 +236,6 @@ it('one pet is caught at a time, also before the server has answered: there may 
   tellWaiters(line.requests('CatchPet')[0][2], (waiter) => waiter.reply({}));
   expect(await catchPet(8)).toBe(2);
   tellWaiters(line.requests('CatchPet')[1][2], (waiter) => waiter.reply({}));
-});
-
-it('a player whose catch is refused without tries left is offered more of them', async () => {
-  vi.spyOn(store, 'unlockPetSlotNum', 'get').mockReturnValue(1);
-  vi.spyOn(store, 'isCanArrest').mockReturnValue(true);
-  await show(FriendPetChallengePanel, { playerId: 7 });
-  const offers = vi.spyOn(UIMgr.Ins, 'open').mockReturnValue(undefined as never);
-  tap('challengeBtn');
-  tellWaiters(line.requests('CatchPet')[0][2], (waiter) => waiter.fail({ reason: 'refused', err: 1 }));
-  expect(offers.mock.lastCall?.[0]).toBe(CommonBuyTimesPanel);
 });
 
 it('who has just bought stamina isn’t told that it is lacking', async () => {
