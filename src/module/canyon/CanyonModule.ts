@@ -55,7 +55,7 @@ const mode = fightMode({
       name: '峡谷守卫战',
       viewPrefab: 'canyon/prefabs/view/canyon_battle_view',
       shell: CanyonBattleView,
-      jumpFun: () => CanyonModule.Ins.openMainView(),
+      jumpFun: () => CanyonModule.Ins.jumpToCanyonView(),
       dress: (battle) =>
         dressWave(battle, {
           number: CanyonModule.Ins.wave,
@@ -169,14 +169,8 @@ export class CanyonModule extends BaseModule<CanyonEvents> {
 
   // --- screens ---
 
-  /** Opens the next wave while a round is under way, else the main screen. */
+  /** Opens the main screen. The next wave waits for the player there, as a lost one costs a try. */
   jumpToCanyonView(): void {
-    CommonModule.Ins.switchMainState(Feature.Campaign, true);
-    if (this.isUnderWay) UIMgr.Ins.open(CanyonBattleView, UILayerType.View, { battleType });
-    else UIMgr.Ins.open(CanyonMainView, UILayerType.FullScreen);
-  }
-
-  openMainView(): void {
     if (UIMgr.Ins.isOpenAndShowed(CanyonMainView)) return;
     CommonModule.Ins.switchMainState(Feature.Campaign, true);
     UIMgr.Ins.open(CanyonMainView, UILayerType.FullScreen);

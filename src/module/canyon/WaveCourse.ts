@@ -94,7 +94,7 @@ export class WaveCourse {
     if (lastWave) BattleMgr.Ins.endBattle(lastWave.uuid);
     else {
       UIMgr.Ins.close(CanyonBattleView);
-      this.store.openMainView();
+      this.store.jumpToCanyonView();
     }
   }
 }
