@@ -1,7 +1,7 @@
 import { ActivityTaskLO, HonorOrderLevelLO } from '#config/table/activities';
 import { PropertyColorLO } from '#config/table/items';
 import { ActivityType } from '#proxy/proto/ActivityProto';
-import { EntityType } from '#proxy/proto/CommonProto';
+import { ColorType, EntityType } from '#proxy/proto/CommonProto';
 import { Experience } from '#proxy/proto/ExpProto';
 import { challenges, EXP_PER_LEVEL } from '#server/game/activities/honour';
 import { passSteps } from '#server/game/activities/passGifts';
@@ -15,7 +15,9 @@ const LEVELS = 30;
 /** Every tenth level brings the shards of a hero. */
 const LEVELS_PER_HERO = 10;
 const SHARDS = 30;
-const heroes = roster.slice(-LEVELS / LEVELS_PER_HERO);
+const heroes = roster
+  .filter(({ color }) => color === ColorType.EColorTypeOrange)
+  .slice(0, LEVELS / LEVELS_PER_HERO);
 
 const experiences = [
   [
