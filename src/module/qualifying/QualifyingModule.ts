@@ -18,11 +18,13 @@ import { CommonModuleEventType } from '#module/common/CommonModuleEventType';
 import { askForGains } from '#module/net/lateGains';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
+import { RankModule } from '#module/rank/RankModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { BattleType } from '#proxy/proto/BattleProto';
 import { Feature } from '#proxy/proto/CommonProto';
 import type { BattleRecord_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import type { GetRankByAreaIdR_Qualifying_S2C, SPlayer_Qualifying_S2C } from '#proxy/proto/QualifyingProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { QualifyingProxy } from '#proxy/proxy/QualifyingProxy';
 import { earningSeconds, earningSteps } from '#rules/ladder/earnings';
 import { BaseModule } from '#runtime/BaseModule';
@@ -188,6 +190,7 @@ export class QualifyingModule extends BaseModule<QualifyingEvents> {
 
   updateInfo(record: Info): void {
     this._info = record;
+    RankModule.Ins.clearLocalRankList(RankingType.RankingTypeServerQualifying);
     this.dispatchEvent(InfoUpdate);
     for (const dot of Object.keys(dots)) NoticeMgr.Ins.updateNotice(Number(dot));
     CommonModule.Ins.dispatchEvent(CommonModuleEventType.RefreshCommonEntranceView);

@@ -6,8 +6,10 @@ import { ActivityModule } from '#module/activity/ActivityModule';
 import { marketDot } from '#module/activity/market';
 import { paidTurns } from '#module/activity/paidTurns';
 import { NoticeType } from '#module/notice/NoticeType';
+import { RankModule } from '#module/rank/RankModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { dueIn } from '#rules/activities/activityRule';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
 import { eating } from '#rules/activities/eating';
@@ -27,7 +29,12 @@ const canClaimTarget = () => dueIn(snowField, ActivityModule.Ins.read(SnowmanMer
 RegisterActConfig(SnowmanMerge, {
   view: ActView249,
   rule: snowField,
-  moduleInfo: { afterDataUpdate: () => NoticeMgr.Ins.updateNotice(NoticeType.ACT_249_REDPOINT) },
+  moduleInfo: {
+    afterDataUpdate() {
+      NoticeMgr.Ins.updateNotice(NoticeType.ACT_249_REDPOINT);
+      RankModule.Ins.clearLocalRankList(RankingType.RankingTypeNewZoneBeachRank);
+    },
+  },
   setNoticeTree(code) {
     NoticeMgr.Ins.registerCB(NoticeType.ACT_249_REDPOINT, canClaimTarget, ActivityModule.Ins);
     const parts = [NoticeType.ACT_249_REDPOINT, marketDot(code)];

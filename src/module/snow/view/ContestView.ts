@@ -13,8 +13,10 @@ import { BoardView } from '#module/activity/base/BoardView';
 import { ScreenAct } from '#module/activity/base/ScreenAct';
 import { openOrder } from '#module/exchange/openOrder';
 import type { BulkOrder } from '#module/exchange/view/Actview88UseView';
+import { RankModule } from '#module/rank/RankModule';
 import { CommonRankAndRewardPanel } from '#module/rank/views';
 import { EntityType } from '#proxy/proto/CommonProto';
+import { RankingType } from '#proxy/proto/RankingProto';
 import { contest, contestThing, thingOfContest } from '#rules/activities/contest';
 import { i18n } from '#runtime/i18n';
 import type { RankRecord } from '../contestPlaces';
@@ -92,8 +94,14 @@ export abstract class ContestView extends BoardView {
       tittleText: i18n(tittleText),
       showResourseBar: true,
       showAdd10: true,
-      buyFun_Actview88UseView: (num) => this.takeTurn({ num }, (_, end) => this.celebrate(end), this.itemAct),
+      buyFun_Actview88UseView: (num) => this.takeTurn({ num }, (_, end) => this.onSpent(end), this.itemAct),
     });
+  }
+
+  private onSpent(end: () => void): void {
+    for (const ranking of [RankingType.RankingTypeActivity23Player, RankingType.RankingTypeActivity23Guild])
+      RankModule.Ins.clearLocalRankList(ranking);
+    this.celebrate(end);
   }
 
   private openRankView(): void {
