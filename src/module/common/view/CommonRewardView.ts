@@ -180,6 +180,8 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   reveal(index: number): boolean {
     const node = this.ui.list.getItemByIndex(index);
     if (!node) return false;
+    // When another reward joins the list, this one needs no greeting any more.
+    this.greeted.add(this.rewards[index].entityLoader.code);
     node.opacity = 255;
     node.getComponent(UIAnimationScale)?.play();
     node.getComponent(CommonRewardBaseItem)?.playAni();

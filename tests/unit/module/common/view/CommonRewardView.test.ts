@@ -1,6 +1,7 @@
 import { afterEach, beforeEach, expect, it, vi } from 'vitest';
 import { AvatarLO, HeroLO } from '#config/table/heroes';
 import { ItemLO } from '#config/table/items';
+import { UserCacheMgr } from '#core/userCache/UserCacheMgr';
 import { TouchDispatcher } from '#engine/input/TouchDispatcher';
 import { Label } from '#engine/text/Label';
 import { ScrollView } from '#engine/ui/ScrollView';
@@ -9,6 +10,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ItemEntityParser } from '#module/bag/ItemEntityParser';
 import { ServerRewardList } from '#module/common/entites/ServerRewardList';
 import { CommonRewardView, NewHeroGetView } from '#module/common/views';
+import { drawAgain, SKIP_TAG } from '#module/gasha/drawAgain';
 import { clock } from '#runtime/Clock';
 import { fillTable, find, openStage, show, tap, textOf } from './stage';
 
@@ -216,4 +218,16 @@ it('offers to repeat a draw, with its cost', async () => {
   await show(CommonRewardView, { entityList, mulConfig });
   await clock.advance(1000);
   expect(revealed()).toBe(1);
+});
+
+it('greets no converted heroes of a draw for which the player has ticked that, even if another reward joins it', async () => {
+  UserCacheMgr.Ins.saveData(SKIP_TAG, [true]);
+  const { entityList } = rewards([ITEM, ITEM]);
+  for (const loader of entityList.entites) Object.assign(loader, { isChange: true });
+  await show(CommonRewardView, { entityList, mulConfig: drawAgain });
+  await clock.advance(1500);
+  expect([revealed(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([2, false]);
+  await show(CommonRewardView, rewards([ITEM]));
+  await clock.advance(1500);
+  expect([revealed(), UIMgr.Ins.isOpen(NewHeroGetView)]).toEqual([3, false]);
 });
