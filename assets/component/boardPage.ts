@@ -89,14 +89,14 @@ export function goalCard(
   place: Place,
 ): NodeSpec {
   const left = 24 - WIDTH / 2;
-  // Beside a claim button the bar is shorter.
-  const length = names.claim === undefined ? 460 : 374;
+  // Beside a claim button, the text and the bar are shorter.
+  const [textLength, length] = names.claim === undefined ? [500, 460] : [384, 374];
   const claim =
     names.claim !== undefined &&
     button(names.claim, '领 取', { size: [150, 84], x: WIDTH / 2 - 198, kind: 'green', active: false });
   return card('goalCard', { ...centred(place), size: [WIDTH, 124] }, [
     skin('goalGold', 'card_gold', { size: [WIDTH, 124], active: false }),
-    text(names.words, '', { size: [500, 34], x: left, y: 30, align: 'left' }),
+    text(names.words, '', { size: [textLength, 34], x: left, y: 30, align: 'left' }),
     progressBar(names.bar, { size: [length, 30], x: left + length / 2, y: -20 }),
     caption(names.numbers, '', { size: [length - 40, 28], x: left + length / 2, y: -19, fontSize: 22 }),
     itemCell(names.prize, { side: 96, x: WIDTH / 2 - 66, tappable: true }),
