@@ -55,7 +55,6 @@ const mode = fightMode({
       name: '峡谷守卫战',
       viewPrefab: 'canyon/prefabs/view/canyon_battle_view',
       shell: CanyonBattleView,
-      jumpFun: () => CanyonModule.Ins.jumpToCanyonView(),
       dress: (battle) =>
         dressWave(battle, {
           number: CanyonModule.Ins.wave,

@@ -57,10 +57,11 @@ export class WaveCourse {
       this.isRequested = true;
       this.store.challenge((failure) => {
         this.isRequested = false;
+        if (!UIMgr.Ins.isOpen(CanyonBattleView)) return;
         const isLineLost = failure.reason !== 'refused' && LostAnswers.Ins.willReload;
-        // The last wave's field stays until the connection is back. Without a field, the screen would only show that it loads.
-        if (isLineLost && this.lastWave) LostAnswers.Ins.whenReloaded(() => this.goOn());
-        else if (UIMgr.Ins.isOpen(CanyonBattleView)) this.leave();
+        // The last wave's field stays until the connection is back.
+        if (isLineLost) LostAnswers.Ins.whenReloaded(() => this.goOn());
+        else this.leave();
       });
     }
   }
@@ -84,17 +85,12 @@ export class WaveCourse {
     if (BattleModule.Ins.getBattleByUUID(uuid)) UIMgr.Ins.open(BattleResultView, UILayerType.View, { uuid });
   }
 
-  private get lastWave(): BattleVo | undefined {
-    return BattleModule.Ins.battles.findLast(({ battleType }) => battleType === BattleType.EBattleTypeCanyon);
-  }
-
+  /** Ends the last wave, whose field is still on the screen. That leads back to the main screen. */
   private leave(): void {
     this.stop();
-    const { lastWave } = this;
+    const lastWave = BattleModule.Ins.battles.findLast(
+      ({ battleType }) => battleType === BattleType.EBattleTypeCanyon,
+    );
     if (lastWave) BattleMgr.Ins.endBattle(lastWave.uuid);
-    else {
-      UIMgr.Ins.close(CanyonBattleView);
-      this.store.jumpToCanyonView();
-    }
   }
 }
