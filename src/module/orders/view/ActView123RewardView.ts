@@ -7,7 +7,7 @@ import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrder
 import { i18n } from '#runtime/i18n';
 import { readJson } from '#runtime/readJson';
 import { gainsOf } from '../orderGains';
-import { topLevel } from './LevelBoard';
+import { levelsGained } from './LevelBoard';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
 export interface ActView123RewardData extends ActivityOpenData {
@@ -31,15 +31,13 @@ export class ActView123RewardView extends OrderOfferPanel<ActView123RewardData> 
     if (!part) return undefined;
     const { config, data } = part;
     const order = currentOrder(config, data.orderCode);
-    const { granted = 0 } = order ?? {};
-    // Nobody rises above the last level.
-    const rise = Math.min(granted, topLevel(order) - data.level);
+    const gained = levelsGained(order, data.level);
     const element = readJson(ActivityElementLO.get(this.code)?.element);
     const [, [model = DEFAULT_MODEL] = []] = (Array.isArray(element) ? element : []) as string[][];
     return {
       // The levels that come with the purchase also bring their free gifts.
-      ...gainsOf(levelSteps(order, data), data.level + granted, ({ at }) => at > data.level),
-      note: rise > 0 ? i18n('直升${0}级', rise) : '',
+      ...gainsOf(levelSteps(order, data), data.level + gained, ({ at }) => at > data.level),
+      note: gained ? i18n('直升${0}级', gained) : '',
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
       hasEnd: true,

@@ -11,7 +11,7 @@ import { currentOrder, levelOrder, levelSteps } from '#rules/activities/warOrder
 import { i18n } from '#runtime/i18n';
 import { TimeMgr } from '#runtime/TimeMgr';
 import { allPaid, gainsOf } from '../orderGains';
-import { topLevel } from './LevelBoard';
+import { levelsGained } from './LevelBoard';
 import { type OrderOffer, OrderOfferPanel } from './OrderOfferPanel';
 
 export interface ActView33RewardData extends ActivityOpenData {
@@ -38,16 +38,14 @@ export class ActView33RewardView extends OrderOfferPanel<ActView33RewardData> {
     if (!part) return undefined;
     const { config, data } = part;
     const order = currentOrder(config, data.orderCode);
-    const { granted = 0 } = order ?? {};
-    // Nobody rises above the last level.
-    const rise = Math.min(granted, topLevel(order) - data.level);
+    const gained = levelsGained(order, data.level);
     const steps = levelSteps(order, data);
     const isFree = ({ at, isFreeTaken }: (typeof steps)[number]) => at > data.level || !isFreeTaken;
     const { model = DEFAULT_MODEL } = AvatarLO.get(this.isBoss ? BOSS_AVATAR : ARENA_AVATAR) ?? {};
     return {
-      now: gainsOf(steps, data.level + granted, isFree).now,
+      now: gainsOf(steps, data.level + gained, isFree).now,
       later: allPaid(steps),
-      note: rise > 0 ? i18n(this.isBoss ? '密令等级 直升${0}级' : '赠礼等级 直升${0}级', rise) : '',
+      note: gained ? i18n(this.isBoss ? '密令等级 直升${0}级' : '赠礼等级 直升${0}级', gained) : '',
       orderCode: data.orderCode || 1,
       goods: data.rechargeLevel,
       hasEnd: true,

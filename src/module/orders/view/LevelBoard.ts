@@ -130,3 +130,7 @@ export class LevelBoard {
 
 export const topLevel = (order: LevelOrder | undefined): number =>
   Math.max(0, ...(order?.levels ?? []).map(({ level }) => level));
+
+/** Number of levels that a player at `level` gains with the purchase: fewer just below the last level. */
+export const levelsGained = (order: LevelOrder | undefined, level: number): number =>
+  Math.max(0, Math.min(order?.granted ?? 0, topLevel(order) - level));
