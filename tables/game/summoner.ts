@@ -16,7 +16,7 @@ import { bonuses } from './heroes';
 import { say } from './say';
 import { Way } from './ways';
 
-/** Damage of a tap, in hundredths: at level 1 and with each level. Screens leave out fractions, so it has none. */
+/** Damage of a tap, in hundredths: at level 1 and with each level. Whole points, as screens show no fractions. */
 const TAP = { first: 1200, level: 200 };
 const SECTIONS = TOP_LEVEL / LEVELS_PER_SECTION;
 /** Damage that a section adds. It grows as heroes do by their sections, so that taps and torches stay useful. */

@@ -36,7 +36,7 @@ export enum Way {
   Friends = 23,
   Pets = 24,
   Recharge = 25,
-  /** For items of events, which the adventure brings only while these run. */
+  /** The adventure, for items that it brings only during their event. */
   Finds = 26,
   StyleShop = 27,
   HonourShop = 28,

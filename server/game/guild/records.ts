@@ -94,7 +94,7 @@ export function guildDetail(realm: Realm, guild: Guild) {
   const monday = today - weekdayOf(realm.world.now) + 1;
   return {
     guild: guildCard(realm, guild),
-    // At the last level, experience that the members still earn leads nowhere.
+    // Members still earn experience at the last level, where the bar stays full.
     exp: Math.min(guild.exp, GuildLevelUpgradeLO.get(guild.level)?.exp ?? 0),
     dailyActNum: activitySince(guild, today),
     weekActNum: activitySince(guild, monday),

@@ -10,7 +10,7 @@ export class Draggable extends BaseComponent {
   /** Called when a drag starts; returns false if there is nothing to drag. */
   onLift: (touch: EventTouch) => boolean | undefined = () => undefined;
   onMove: (touch: EventTouch) => void = () => {};
-  /** Called at the end of a drag, without a touch if the finger wasn't lifted: a call came, or the node was hidden. */
+  /** Called at the end of a drag; without a touch if a phone call or the hiding of the node has ended it. */
   onDrop: (touch?: EventTouch) => void = () => {};
   private isHeld = false;
   /** Id of the finger that holds the node. Others are ignored during a drag. */

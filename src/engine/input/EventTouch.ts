@@ -23,9 +23,12 @@ export const TAP_DISTANCE = 16;
 export class EventTouch {
   /** The node whose listener runs. */
   currentTarget: Node;
-  /** A cancel that is no tap even above its node: the finger wasn't lifted, or it belongs to the hand that holds the phone. */
+  /**
+   * Set on a cancel that must not count as a tap, even if the finger is above the node: it wasn't lifted, or it belongs to
+   * the hand that holds the phone.
+   */
   simulated = false;
-  /** Whether the finger was lifted. False if the host took the touch away, as during a call, or a scroll view did. */
+  /** Whether the finger was lifted. False if the host took the touch away, as during a phone call, or a scroll view did. */
   isLifted = false;
 
   constructor(

@@ -43,7 +43,7 @@ export class AdventureMoments {
   welcome(record?: OfflineProgress['s2c']): void {
     const { store } = this;
     if (record) {
-      // The open panel tells of the earlier wins.
+      // If the panel is open, it already shows the earlier wins.
       const earlier = UIMgr.Ins.isOpen(HangupBattleOfflineRewardView) ? undefined : store.cacheVo.untold;
       store.rememberUntold(addWins(earlier, record, store.section));
     }

@@ -67,7 +67,7 @@ function placesIn(args: readonly Extra[], { land }: Snow): number[] | undefined 
   return places.length && isGood ? places : undefined;
 }
 
-/** What the snowmen that are left were made of. At the end, players get it back for the next festival. */
+/** The snow in the snowmen that are left. When the festival ends, players get it back for the next one. */
 function snowOf(act: Act<Snow>, own: Snow): Amount[] {
   const field = fieldOf(own);
   // A snowman that has reached the target is claimed first.

@@ -114,7 +114,7 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     const { loader } = this;
     if (loader?.type === EntityType.EEntityTypeMoney)
       this.hear(WalletModule.Ins, loader.code, this.updateAmount);
-    // Dispatched for toys.
+    // Toys aren't in the bag. Their store dispatches this event.
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.updateAmount);
   }
 

@@ -36,7 +36,7 @@ export class FishingBaitView extends BasePanel {
     this.hear(BagModule.Ins, BagModuleEventType.Update, () => this.updateView());
   }
 
-  /** A player who has none of it is led to the shop that sells it. */
+  /** Uses a bait. If the player has none of it, opens the shop that sells it. */
   private use(code: number, num?: number): void {
     const singleBait = [EntityType.EEntityTypeItem, code, 1] as const;
     if (num === undefined || EntityDataLoader.Ins.checkEnough([singleBait], true))

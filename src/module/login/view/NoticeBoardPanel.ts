@@ -121,7 +121,7 @@ export class NoticeBoardPanel extends BasePanel<NoticeBoardData> {
     LoginMgr.Ins.dispatchEvent(LoginMgrEventType.AgreeProtocol);
   }
 
-  /** A player who refuses the texts for a new account comes back to the one before at the next start. */
+  /** Leaves the game. If the account has never played, the next start logs in to the last one that has. */
   private onReject(): void {
     const settings = SettingModule.Ins;
     const hasPlayed = (account: string) => settings.getPlayerName(account) !== '';
