@@ -342,8 +342,9 @@ export class FishingMainView extends ActivityBaseView<ActivityOpenData | undefin
       if (!store.fishingRes) SocketMgr.Ins.unknownResults.tellTapper();
       return;
     }
-    if (store.mustDecide) store.openCurrenFishDetailView();
-    else store.startFishing();
+    if (!store.mustDecide) store.startFishing();
+    // Without a connection, a catch that has just been sold still seems to wait.
+    else if (!SocketMgr.Ins.tellIfOffline()) store.openCurrenFishDetailView();
   }
 
   private onAutoTap(): void {
