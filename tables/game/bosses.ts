@@ -287,8 +287,8 @@ export default [
         ],
         [
           say(
-            `每天可以挑战${DAILY_TRIES}次，还可以购买${EXTRA_TRY_PRICES.length}次。也可以扫荡，按上一场的伤害再算一次。他倒下之后，伤害依然有效。周一按排名寄出奖励。`,
-            `You have ${DAILY_TRIES} tries a day and can buy ${EXTRA_TRY_PRICES.length} more. A sweep uses a try and counts the damage of your last fight again. Damage still counts after he has fallen. Rewards for your place come by mail on Monday.`,
+            `每天可以挑战${DAILY_TRIES}次，还可以购买${EXTRA_TRY_PRICES.length}次。也可以扫荡，按上一场的伤害再算一次。他倒下之后，伤害依然有效。周一，参战者按个人与联盟的排名收到奖励邮件。`,
+            `You have ${DAILY_TRIES} tries a day and can buy ${EXTRA_TRY_PRICES.length} more. A sweep uses a try and counts the damage of your last fight again. Damage still counts after he has fallen. On Monday, players who fought get rewards by mail for their own place and that of their guild.`,
           ),
         ],
       ],

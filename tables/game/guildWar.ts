@@ -73,8 +73,8 @@ export default [
         ],
         [
           say(
-            `每赢一路得一分，赢下整场再加${WAR_VICTORY}分。奖励每天${WAR_POST}:00通过邮件发放。`,
-            `Each road won brings your guild a point, and overall victory ${WAR_VICTORY} more. Rewards come by mail every day at ${WAR_POST}:00.`,
+            `每赢一路得一分，赢下整场再加${WAR_VICTORY}分。参战者的奖励每天${WAR_POST}:00通过邮件发放。`,
+            `Each road won brings your guild a point, and overall victory ${WAR_VICTORY} more. Members who took part get their rewards by mail every day at ${WAR_POST}:00.`,
           ),
         ],
       ],
