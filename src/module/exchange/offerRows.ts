@@ -72,6 +72,15 @@ export function offerRows(
     .sort(byStatus);
 }
 
+/**
+ * Puts offers in the order in which the page shows them. One that sells out keeps its place until the page opens again:
+ * otherwise another one would take it, and the player's next tap would buy that.
+ */
+export function keepOrder(rows: readonly OfferRow[], shown: ArrayLike<unknown>): OfferRow[] {
+  const ids = Array.from(shown as ArrayLike<OfferRow>, ({ id }) => id);
+  return [...rows].sort((a, b) => ids.indexOf(a.id) - ids.indexOf(b.id));
+}
+
 /** Types of shops that sell several pieces at once. */
 const BULK_SHOPS: readonly number[] = [
   ActivityType.ExchangeShop,

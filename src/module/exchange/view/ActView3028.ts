@@ -2,7 +2,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { exchange } from '#rules/activities/exchange';
-import { offerRows, tapOffer } from '../offerRows';
+import { keepOrder, offerRows, tapOffer } from '../offerRows';
 
 /** Fair: the shop of a festival, as a page of its window. */
 export class ActView3028 extends ActivityBaseView {
@@ -14,6 +14,7 @@ export class ActView3028 extends ActivityBaseView {
     const part = this.act.read(exchange);
     const { config = [], data } = part ?? {};
     const rows = offerRows(this.code, config, data?.targeted ?? [], (row) => tapOffer(this.act, row), true);
-    this.ui.list.setData(rows, { keepPlace: !params });
+    const { list } = this.ui;
+    list.setData(params ? rows : keepOrder(rows, list.dataProvider), { keepPlace: !params });
   }
 }
