@@ -13,7 +13,7 @@ export class UnknownResults {
   /** Injected: tells the player why nothing happens. `isOffline`: the connection is lost. */
   onBlocked: (isOffline?: boolean) => void = () => {};
   private readonly modules = new Set<number>();
-  /** Modules whose data were loaded a moment ago. Taps can open dialogs, but send no requests yet. */
+  /** Modules whose data were loaded a moment ago. Only taps must wait. */
   private readonly justLoaded = new Set<number>();
   /** Waiters of the requests whose results are unknown. */
   private readonly waiters = new Set<RequestWaiter>();
@@ -22,7 +22,8 @@ export class UnknownResults {
 
   /** Whether the requests of a protocol module must wait. If so, the player is told. */
   blocks(module: number): boolean {
-    const isBlocked = this.modules.has(module);
+    const isBlocked =
+      this.modules.has(module) || (this.justLoaded.has(module) && currentTouch() !== undefined);
     if (isBlocked) this.onBlocked();
     return isBlocked;
   }
@@ -51,10 +52,7 @@ export class UnknownResults {
 
   /** Fails a request that must wait. Returns whether it was one. */
   refuse({ module, cmd, args }: SentRequest): boolean {
-    if (this.registry.isRepeatable(module, cmd)) return false;
-    const isTooEarly = this.justLoaded.has(module) && currentTouch() !== undefined;
-    if (isTooEarly) this.onBlocked();
-    else if (!this.blocks(module)) return false;
+    if (this.registry.isRepeatable(module, cmd) || !this.blocks(module)) return false;
     failAll(args, { reason: 'unsent' });
     return true;
   }
