@@ -111,6 +111,7 @@ it('a new name counts although its answer gets lost; the next one has its price,
   await type(NAME, 'Anna7');
   await tapWithFault('drop', 'ModifyRoleNameSkin/btn_comfirm2');
   await expectSync({ name: 'Anna7' });
+  await player.waitForAnswers();
   const before = await diamonds();
   await player.tap('playerInfoPanel/btn_changeName');
   await type(NAME, 'Anna8');

@@ -65,7 +65,7 @@ const contests: readonly (readonly [code: ContestCode, thing: Item, shows: Shows
         [
           say(
             '里程每天从零开始。每天结束时，当天参与的玩家会按个人与联盟的排名收到奖励邮件。',
-            'Miles start at zero every day. At its end, players who took part get rewards by mail for their own place and that of their guild.',
+            'Miles start at zero every day. When the day ends, players who took part get rewards by mail for their own place and that of their guild.',
           ),
         ],
       ],
@@ -92,7 +92,7 @@ const contests: readonly (readonly [code: ContestCode, thing: Item, shows: Shows
         [
           say(
             `吃得最多的${TOP_PLACES}位坐在桌边。榜单每天从零开始。每天结束时，当天参与的玩家会按个人与联盟的排名收到奖励邮件。`,
-            `The ${TOP_PLACES} who eat most sit at the table. The ranking starts over every day. At its end, players who took part get rewards by mail for their own place and that of their guild.`,
+            `The ${TOP_PLACES} who eat most sit at the table. The ranking starts over every day. When the day ends, players who took part get rewards by mail for their own place and that of their guild.`,
           ),
         ],
       ],

@@ -138,6 +138,12 @@ const help = [
       `Build the snowman that the field asks for to claim summoning tickets. The others move on to the next field. Snowflakes needed for each field: ${snowflakes.join(', ')}.`,
     ),
   ],
+  [
+    say(
+      '周一，获得积分的玩家会按联盟排名收到奖励邮件。',
+      'On Monday, players who earned points get rewards by mail for the place of their guild.',
+    ),
+  ],
 ] as const;
 
 activity({
