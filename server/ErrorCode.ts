@@ -95,7 +95,7 @@ export const errorTexts: Record<ErrorCode, string> = {
   [ErrorCode.BossBeaten]: '联盟成员刚刚击倒了该BOSS',
   [ErrorCode.NoGuild]: '您尚未加入联盟',
   [ErrorCode.NotListed]: '已经不在列表中了',
-  [ErrorCode.SoldOut]: '本赛季的商品已全部买完',
+  [ErrorCode.SoldOut]: '本赛季没有其它商品了',
   [ErrorCode.LoggedInElsewhere]: '该账号已在其他地方登录',
   [ErrorCode.WrongServer]: '该区服不存在',
   [ErrorCode.OldClient]: '客户端版本过低，请更新',

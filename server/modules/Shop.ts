@@ -77,10 +77,11 @@ function newGoods(player: Player, type: number, bought: Readonly<Record<number, 
 /** Whether limits hold for a season, as in the honour shop. In other shops they begin anew with new goods. */
 const isSeasonal = (type: number) => type === ShopProto.ShopType.ShopTypeHonour;
 
-/** Whether the player has bought all that the shop sells in this season, so that a refresh would bring nothing. */
-function isSoldOut(type: number, { inSeason }: Shop): boolean {
-  const allGoods = ShopLO.store.getValues().filter((goods) => goods.type === type);
-  return isSeasonal(type) && allGoods.every(({ id }) => (inSeason[id] ?? 0) >= shopLimit(id));
+/** Whether a refresh would bring nothing: the player has bought all goods of this season that the shop doesn't show. */
+function isSoldOut(type: number, { slots, inSeason }: Shop): boolean {
+  const isShown = (goods: number) => slots.some(({ id }) => id === goods);
+  const others = ShopLO.store.getValues().filter((goods) => goods.type === type && !isShown(goods.id));
+  return isSeasonal(type) && others.every(({ id }) => (inSeason[id] ?? 0) >= shopLimit(id));
 }
 
 function restock(player: Player, type: number, shop: Shop): void {
@@ -123,7 +124,7 @@ const infoOf = (player: Player, type: number, shop: Shop): Plain<ShopProto.SShop
   buyRecords: shop.slots.map((slot) => ({ ...slot })),
   count: refreshes(type).left(player),
   buyCount: refreshes(type).of(player).bought,
-  // While all is sold out, the client offers no advertisement, as if the player had used up all of today's.
+  // While nothing else is left, the client offers no advertisement, as if the player had used up all of today's.
   adRefreshTimes: isSoldOut(type, shop) ? maxAdverts(type) : adverts(type).of(player).used,
   adRefreshDt: shop.watchedDt,
   autoBuyInfo: { autoSwitch: shop.isAuto, autoBuyIds: shop.autoIds, autoBuyDt: shop.autoDt },

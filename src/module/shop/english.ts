@@ -8,7 +8,7 @@ export default {
   荣耀商店: 'Honour Shop',
   '新货到啦，先到先得！': 'New goods just came in!',
   暂时没有货物: 'No goods right now',
-  本赛季的商品已全部买完: "You have bought all of this season's goods",
+  本赛季没有其它商品了: 'There are no other goods this season',
   '次数${0}/${1}': 'Left: ${0}/${1}',
   过一会儿再来看看吧: 'Come back a little later',
   自动购买: 'Auto-buy',

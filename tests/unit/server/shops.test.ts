@@ -91,20 +91,27 @@ it('new goods are free at first, then have a rising price, and come by themselve
 it('keeps the limits of the honour shop for a season of the ladder', () => {
   const type = ShopType.ShopTypeHonour;
   earn(10_000);
-  const buyAll = () => {
-    const wanted = slots(type).filter(({ num }) => num < 5);
+  const buyAll = (but = 0) => {
+    const wanted = slots(type).filter(({ num, grid }) => num < 5 && grid !== but);
     for (const { id, grid, num } of wanted) ask('BuyGoods', { type, id, grid, num: 5 - num });
     return wanted.length;
   };
   world.now = seasonAt(1.8e9).start;
+  const expectNoRefresh = () => {
+    for (const refresh of ['RefreshGoods', 'RefreshGoodsByAD'] as const)
+      expect(() => ask(refresh, { type })).toThrow(errorTexts[ErrorCode.SoldOut]);
+  };
   // Two goods take turns in each slot.
-  for (const left of [6, 6, 0]) {
+  expect(buyAll()).toBe(6);
+  world.now += DAY;
+  expect(buyAll(1)).toBe(5);
+  // The last one is on the shelf. A refresh would cost diamonds or an advertisement for nothing.
+  expectNoRefresh();
+  for (const left of [1, 0]) {
     expect(buyAll()).toBe(left);
     world.now += DAY;
   }
-  // With everything bought, a refresh would cost diamonds or an advertisement for nothing.
-  for (const refresh of ['RefreshGoods', 'RefreshGoodsByAD'] as const)
-    expect(() => ask(refresh, { type })).toThrow(errorTexts[ErrorCode.SoldOut]);
+  expectNoRefresh();
   const usedAdverts = () => ask('GetShopInfo', { type }).shopInfo?.adRefreshTimes;
   expect(usedAdverts()).toBe(ShopWorkLO.get(type)?.maxADRefreshTimes);
   world.now += 11 * DAY;
