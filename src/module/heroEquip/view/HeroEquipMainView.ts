@@ -52,8 +52,8 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     hearHeld(this, this.refresh);
     // Dispatched for equipment, toys and artifacts.
     this.hear(HeroModule.Ins, EHeroEventType.GearUpdate, this.refresh);
-    // The answer to a hero's level-up may come after the player has turned to this screen.
-    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.drawTeam);
+    // The answer to a level-up or a change of the team may come after the player has turned to this screen.
+    this.hear(HeroModule.Ins, EHeroEventType.HeroListUpdate, this.select);
   }
 
   override onClose(): void {
@@ -66,15 +66,11 @@ export class HeroEquipMainView extends BaseView<EquipMainData | undefined> {
     else if (!HeroModule.Ins.isHeroOnFormation(this.heroUuid)) this.heroUuid = team[0]?.uuid ?? this.heroUuid;
     this.drawButton();
     this.drawSlots();
-    this.drawTeam();
-  };
-
-  private drawTeam(): void {
-    const records = HeroModule.Ins.teamHeroes.map((hero): EquipHeroData => {
+    const records = team.map((hero): EquipHeroData => {
       return { hero, selected: hero.uuid === this.heroUuid, onClick: this.select };
     });
     this.ui.heroList.setData(records);
-  }
+  };
 
   private refresh(): void {
     this.drawButton();

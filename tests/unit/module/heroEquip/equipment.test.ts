@@ -187,6 +187,15 @@ describe('the equipment screen', () => {
     expect(levels.map(({ string }) => string)).toEqual(['1', '6']);
   });
 
+  it('turns to the team when its hero has left, as the answer to the exchange may come after the screen has opened', async () => {
+    equipment.addEquipList([equip('a', 1), equip('b', 1), equip('c', 1)]);
+    await show(HeroEquipMainView, [{ heroUuid: 'a' }]);
+    HeroModule.Ins.addHeroList([hero('a', 0), hero('c', 1)]);
+    await clock.advance(100);
+    tap('oneKeyUpBtn');
+    expect(line.sent.at(-1)?.[1]).toEqual({ heroUuid: 'c' });
+  });
+
   it.each([
     ['grey while locked', false, BTN_COLOR.GRAY],
     ['gold', true, BTN_COLOR.YELLOW],
