@@ -239,7 +239,7 @@ export class MomentMgr extends Listener<{ [MomentEvent.Busy]: [] }> {
     if (isOpen && !isLeft) return;
     this.close(moment);
     if (isLeft && isUnseen) this.show(view, moment);
-    else moment.onSeen?.();
+    else if (!isUnseen) moment.onSeen?.();
   }
 
   private close({ view }: Waiting): void {

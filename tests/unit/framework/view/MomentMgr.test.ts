@@ -181,6 +181,19 @@ it.each([
   },
 );
 
+it('a moment counts as seen only if it was open long enough, as a jump to another screen may close it at once', async () => {
+  const onSeen = vi.fn();
+  const counts = [];
+  for (const seconds of [0.3, 1.5]) {
+    show(offer, MomentRank.Welcome, { onSeen });
+    expect(await watch(seconds)).toEqual(['Offer']);
+    stage.ui.closeByLayerType(View);
+    await watch(1);
+    counts.push(onSeen.mock.calls.length);
+  }
+  expect(counts).toEqual([0, 1]);
+});
+
 it('an offer that a tap has closed accepts all taps when the player opens it by hand', async () => {
   await openAndCloseBag();
   stage.ui.getView(home)?.root.on('touch-end', () => stage.ui.open(bag, View));
