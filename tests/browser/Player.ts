@@ -391,8 +391,8 @@ export class Player {
       const isWaiting = await this.run(() => {
         const socket = game.SocketMgr?.Ins;
         if (!socket || socket.pendingCount > 0) return true;
-        const { modules, justLoaded } = socket.unknownResults as never as Record<string, Set<number>>;
-        return modules.size > 0 || justLoaded.size > 0;
+        const { lost, justLoaded } = socket.unknownResults as never as Record<string, unknown[]>;
+        return lost.length > 0 || justLoaded.length > 0;
       });
       calm = isWaiting ? 0 : calm + 1;
     }

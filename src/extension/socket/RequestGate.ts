@@ -29,8 +29,8 @@ interface WaitingTap {
  * - `ask` sends a request. A player who taps again before its end is told to wait.
  * - `whenFree` lets a tap wait instead, where players tap quickly on purpose: on a button that raises a level, or on one
  *   hero of a team after another.
- * - `mustWait` comes before a dialog or an animation that a tap shows before the request. After a lost answer it holds
- *   until all data has been loaded anew: the player may already have what the dialog would sell.
+ * - `mustWait` comes before a dialog or an animation that a tap shows before the request. After a lost answer it holds as
+ *   long as the request would fail: the player may already have what the dialog would sell.
  * - `asked` is for what a screen shows, and for code that runs without a tap.
  */
 export class RequestGate {

@@ -2,37 +2,32 @@ import { currentTouch } from '#engine/input/TouchDispatcher';
 import { TimeMgr } from '#runtime/TimeMgr';
 import type { SentRequest } from './PendingRequests';
 import type { ProtoRegistry } from './ProtoRegistry';
-import { failAll, type RequestWaiter, tellWaiters } from './RequestWaiter';
+import { failAll, type RequestWaiter } from './RequestWaiter';
 
 /**
  * When an answer is lost, it is unknown whether the server has carried out the request. The screens still show the old
  * amounts, so the player would ask, and pay, for the same thing again. Until all data has been loaded anew, requests of
- * the same protocol module therefore fail without being sent.
+ * the same protocol module therefore fail without being sent. Taps must wait a moment longer, in which the player sees what
+ * has changed, such as a higher price.
  */
 export class UnknownResults {
   /** Injected: tells the player why nothing happens. `isOffline`: the connection is lost. */
   onBlocked: (isOffline?: boolean) => void = () => {};
-  private readonly modules = new Set<number>();
-  /** Modules whose data were loaded a moment ago. Only taps must wait. */
-  private readonly justLoaded = new Set<number>();
-  /** Waiters of the requests whose results are unknown. */
-  private readonly waiters = new Set<RequestWaiter>();
+  /** Requests whose results are unknown. */
+  private lost: readonly SentRequest[] = [];
+  /** Requests whose results were loaded a moment ago. Only taps must wait. */
+  private justLoaded: readonly SentRequest[] = [];
 
   constructor(private readonly registry: ProtoRegistry) {}
 
   /** Whether the requests of a protocol module must wait. If so, the player is told. */
   blocks(module: number): boolean {
-    const isBlocked =
-      this.modules.has(module) || (this.justLoaded.has(module) && currentTouch() !== undefined);
-    if (isBlocked) this.onBlocked();
-    return isBlocked;
+    return this.isBlockedBy((request) => request.module === module);
   }
 
-  /** Whether the result of the request with this waiter is unknown. If so, the player is told. */
+  /** Whether a repeat of the request with this waiter must wait. If so, the player is told. */
   blocksAfter(waiter: RequestWaiter): boolean {
-    const isBlocked = this.waiters.has(waiter);
-    if (isBlocked) this.onBlocked();
-    return isBlocked;
+    return this.isBlockedBy(({ args }) => args.includes(waiter));
   }
 
   /**
@@ -44,10 +39,8 @@ export class UnknownResults {
   }
 
   /** To be called for each request whose answer is lost, before its sender is told. */
-  add({ module, cmd, args }: SentRequest): void {
-    if (this.registry.isRepeatable(module, cmd)) return;
-    this.modules.add(module);
-    tellWaiters(args, (waiter) => this.waiters.add(waiter));
+  add(request: SentRequest): void {
+    if (!this.registry.isRepeatable(request.module, request.cmd)) this.lost = [...this.lost, request];
   }
 
   /** Fails a request that must wait. Returns whether it was one. */
@@ -57,17 +50,17 @@ export class UnknownResults {
     return true;
   }
 
-  /**
-   * To be called when all data has been loaded anew. Taps must wait for `lookTime` seconds more, in which the player sees
-   * what has changed, such as a higher price.
-   */
+  /** To be called when all data has been loaded anew. Taps must wait for `lookTime` seconds more. */
   clear(lookTime = 0): void {
-    this.justLoaded.clear();
-    if (lookTime) {
-      for (const module of this.modules) this.justLoaded.add(module);
-      TimeMgr.callLater(lookTime, () => this.justLoaded.clear());
-    }
-    this.modules.clear();
-    this.waiters.clear();
+    this.justLoaded = lookTime ? this.lost : [];
+    this.lost = [];
+    if (lookTime) TimeMgr.callLater(lookTime, () => (this.justLoaded = []));
+  }
+
+  private isBlockedBy(isCause: (request: SentRequest) => boolean): boolean {
+    const isBlocked =
+      this.lost.some(isCause) || (this.justLoaded.some(isCause) && currentTouch() !== undefined);
+    if (isBlocked) this.onBlocked();
+    return isBlocked;
   }
 }

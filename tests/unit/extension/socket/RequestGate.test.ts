@@ -1,8 +1,11 @@
 import { beforeEach, expect, it, vi } from 'vitest';
+import type { EventTouch } from '#engine/input/EventTouch';
+import { callWithin } from '#engine/input/TouchDispatcher';
 import { RequestGate } from '#extension/socket/RequestGate';
 import { failAll, tellWaiters } from '#extension/socket/RequestWaiter';
 import { SocketMgr } from '#extension/socket/SocketMgr';
 import { clock } from '#runtime/Clock';
+import { TimeMgr } from '#runtime/TimeMgr';
 
 let gate: RequestGate;
 let waiters: unknown[];
@@ -75,7 +78,7 @@ it('different things that are tapped one after another are all asked for, unless
   expect(tell.mock.calls, 'the player is told that the bear was dropped').toEqual([[true]]);
 });
 
-it('after a lost answer, nothing more is offered until it is known what the request has done', () => {
+it('after a lost answer, nothing more is offered until the player has seen what the request has done', () => {
   const { unknownResults } = SocketMgr.Ins;
   ask();
   unknownResults.add({ module: 1, cmd: 1, c2s: undefined, args: waiters });
@@ -84,6 +87,16 @@ it('after a lost answer, nothing more is offered until it is known what the requ
   const end = vi.fn();
   gate.ask((args) => failAll(args, { reason: 'unsent' }), end);
   expect(end, 'code that goes on without a tap learns that it can’t').toHaveBeenCalledOnce();
-  unknownResults.clear();
-  expect(gate.mustWait()).toBe(false);
+  unknownResults.clear(1);
+  expect(gate.mustWait(), 'code that runs without a tap can go on').toBe(false);
+  const blocksTap = () => {
+    let isBlocked = false;
+    callWithin({} as EventTouch, () => {
+      isBlocked = gate.mustWait();
+    });
+    return isBlocked;
+  };
+  expect(blocksTap(), 'an effect would play for a request that is refused').toBe(true);
+  TimeMgr.Ins.onUpdate(1);
+  expect(blocksTap()).toBe(false);
 });
