@@ -12,13 +12,17 @@ export class GuildFlag extends BaseComponent {
   }
   set data(value: Flag | undefined) {
     this.shown = value;
-    const { ground, emblem } = flagPictures(value);
-    replacePicture(this.ui.avatarBgImg, ground);
-    replacePicture(this.ui.avatarIconImg, emblem);
+    drawFlag(value, this.ui.avatarBgImg, this.ui.avatarIconImg);
   }
 }
 
-/** Leaves the sprite empty while the new picture loads: another guild's flag would stand beside the name. */
+/** Leaves the sprites empty while their pictures load: another guild's flag would stand beside the name. */
+export function drawFlag(flag: Flag | undefined, background: GameSprite, emblem: GameSprite): void {
+  const pictures = flagPictures(flag);
+  replacePicture(background, pictures.ground);
+  replacePicture(emblem, pictures.emblem);
+}
+
 function replacePicture(sprite: GameSprite, path: string): void {
   if (path !== sprite.source) sprite.spriteFrame = undefined;
   sprite.source = path;

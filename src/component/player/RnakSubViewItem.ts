@@ -11,7 +11,7 @@ import { BaseItemRender } from '#framework/view/list/BaseItemRender';
 import type { CommonRankItem_GameDef_S2C } from '#proxy/proto/GameDefProto';
 import { shownGuildName } from '#rules/guild/words';
 import { i18n } from '#runtime/i18n';
-import { flagPictures } from '../guild/flagPictures';
+import { drawFlag } from '../guild/GuildFlag';
 import { PlayerHeadDataComponent } from './PlayerHeadDataComponent';
 
 /** Part of the ranking screen in which a value is shown. */
@@ -111,9 +111,7 @@ export class RnakSubViewItem extends BaseItemRender<RankRowData> {
 
   private drawGuild(guild: CommonRankItem_GameDef_S2C['guildBaseInfo']): void {
     const { ui, data } = this;
-    const { ground, emblem } = flagPictures(guild);
-    ui.guild_bg.source = ground;
-    ui.guild_avatar.source = emblem;
+    drawFlag(guild, ui.guild_bg, ui.guild_avatar);
     ui.playerName.string = shownGuildName(guild?.name);
     const most = GuildLevelUpgradeLO.get(guild?.level ?? 0)?.mLimit ?? 0;
     ui.guild_num.string = `${guild?.num ?? 0}/${most}`;
