@@ -308,10 +308,10 @@ export class UIMgr extends Listener<UIEvents> {
 
   /** Gives an open view new data and brings it to the front. */
   private reopen(entry: OpenView, layer: UILayerType, data: unknown): void {
-    entry.data = data;
+    const { view } = entry;
+    entry.data = view ? data : (findViewRef(entry.name)?.join?.(entry.data, data) ?? data);
     entry.layer = layer;
     this.opened.add(entry);
-    const { view } = entry;
     if (!view) {
       // It is still loading, and the layer may have turned to another view since.
       this.tellLayers('onViewOpen', [entry.name, layer]);

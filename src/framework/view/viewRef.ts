@@ -14,6 +14,8 @@ export class ViewRef<D = unknown> {
   declare readonly data: D;
   /** Called at each request to open the screen, even if the screen doesn't load. */
   onAsked?(data: D): void;
+  /** Joins the data of two requests that come while the screen loads. Without it, the later ones replace the earlier ones. */
+  join?(earlier: D, later: D): D;
 
   constructor(
     readonly name: string,

@@ -109,6 +109,7 @@ export class EntityDataParser extends Listener {
     CommonRewardView.onAsked = ({ serverReward }) => {
       if (serverReward) this.pending.add(serverReward);
     };
+    CommonRewardView.join = (earlier, later) => ({ ...later, earlier });
     // The data that the server sends after a login includes these rewards, and replaces the stores' content.
     for (const reply of ['LoginGameR', 'GetLoginGameCommonInfoR'] as const) {
       LoginGameProxy.Ins.listen(reply, () => this.giveWaiting());

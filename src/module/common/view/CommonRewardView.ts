@@ -41,6 +41,8 @@ export interface CommonRewardData {
   /** Closes the screen after `countdownTime` seconds. */
   autoCloseConfig?: { autoClose: boolean; countdownTime?: number };
   mulConfig?: RewardRepeat;
+  /** An earlier request to open the screen, which came while it was loading. */
+  earlier?: CommonRewardData;
 }
 
 /** Maximum number of visible rows, enough for ten draws. Text below the rewards takes the space of one. */
@@ -120,6 +122,7 @@ export class CommonRewardView extends BaseView<CommonRewardData> implements Reve
   }
 
   override initRunData(data: CommonRewardData): void {
+    if (data.earlier) this.initRunData(data.earlier);
     this.shownAt = TimeMgr.timestamp;
     this.drawnCells = 0;
     AudioMgr.Ins.playSound(AudioConfig.UI_Reward_Get);

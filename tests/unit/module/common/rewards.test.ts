@@ -1,8 +1,10 @@
 import '#module/features';
 import { afterEach, beforeEach, describe, expect, it, vi } from 'vitest';
+import type { RewardCellData } from '#component/ui/item/CommonRewardBaseItem';
 import { ItemLO, PropertyColorLO } from '#config/table/items';
 import type { RewardList } from '#framework/service/entity/RewardList';
 import { WalletModule } from '#framework/service/WalletModule';
+import { ListView } from '#framework/view/list/ListView';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
@@ -23,7 +25,7 @@ import { clock } from '#runtime/Clock';
 import { LogMgr } from '#runtime/LogMgr';
 import { ModuleMgr } from '#runtime/ModuleMgr';
 import { FakeLine } from '../FakeLine';
-import { fillTable, openStage } from './view/stage';
+import { fillTable, find, openStage } from './view/stage';
 
 const [MONEY, EXP, ITEM] = [1, 2, 3];
 const [DIAMOND, GOLD] = [1, 2];
@@ -144,10 +146,14 @@ describe('the reward of a reply', () => {
     expect(warnings).toHaveBeenCalled();
   });
 
-  it('is added completely when another reward arrives before it has shown', async () => {
+  it('is shown and added completely when another reward arrives before its screen has loaded', async () => {
+    UIMgr.Ins.clearInstanceCacheStore();
     give(reward({ items: [entry(ITEM, KEY, 2)] }));
     give(reward({ money: [entry(MONEY, DIAMOND, 5)] }));
     await screenLoaded();
+    const cells = find('commonRewardView').find('list')!.getComponent(ListView)!
+      .dataProvider as ArrayLike<RewardCellData>;
+    expect(Array.from(cells, ({ entityLoader }) => entityLoader.code)).toEqual([KEY, DIAMOND]);
     UIMgr.Ins.close(CommonRewardView, false);
     expect(owned()).toMatchObject({ keys: 2, diamonds: 5 });
   });
