@@ -78,8 +78,6 @@ export class CommonModule extends BaseModule<CommonEvents> {
     UIMgr.Ins.removeMutuallyExclusive([AnnouncementPanel, ModuleOpenView]);
     this.absence.stop();
     this.orders.clear();
-    // The player's last toasts and banners would go on above the login.
-    UIMgr.Ins.closeByLayerType(UILayerType.PopTip);
   }
 
   /** Opens the bottom menu. */

@@ -130,6 +130,8 @@ export class TaskModule extends BaseModule<TaskEvents> {
   }
 
   override onExitGame(): void {
+    // A tap on the toast would open the tasks above the login.
+    UIMgr.Ins.close(TaskPopMsgView, false);
     this.taskPopInfoQueue.clear();
     this.heldToasts.clear();
     this.secAchInfo = undefined;
