@@ -131,9 +131,9 @@ export class GuideView extends BaseView {
 
   private apply(effect: GuideEffect | undefined): void {
     if (!effect && !this.effect) return;
-    // A touch beside the target turns on the light, which stays until the player touches the target, even if that moves or
-    // belongs to another step by then.
-    if (effect?.touchArea.valid && this.isPending) this.spot.follow(effect.touchArea.getCenter());
+    // A touch beside the target turns on the light, which stays until the player touches the target, even if that moves.
+    if (this.isPending && effect?.touchArea.valid && effect.stepVo === this.effect?.stepVo)
+      this.spot.follow(effect.touchArea.getCenter());
     else this.spot.clear();
     this.effect = effect;
     this.isPending = effect !== undefined;

@@ -246,16 +246,19 @@ it('a touch beside the target lights it up until the player touches it, wherever
   expect([shownStep(), isLit()]).toEqual([21, false]);
 });
 
-it('the light on a target goes out when the player touches it, also if that must be tapped several times', async () => {
-  fillLessons({ steps: [{ target: is('a'), guideType: GuideType.TapAgain }] });
+it.each([
+  ['when the player touches it, also if that must be tapped several times', 11, () => touch()],
+  ['with its step', 12, () => facts.add('a')],
+])('the light on a target goes out %s', async (_, step, act) => {
+  fillLessons({ steps: [{ target: is('a'), guideType: GuideType.TapAgain }, {}] });
   await enter();
   expect(touchBeside()).toBe(false);
   const isLit = () => find('shell').active;
   await clock.advance(500);
   expect(isLit()).toBe(true);
-  expect(touch()).toBe(true);
+  act();
   await checkLessons();
-  expect([shownStep(), isLit()]).toEqual([11, false]);
+  expect([shownStep(), isLit()]).toEqual([step, false]);
 });
 
 it('blocks no touches while a story loads, although its screen is still open for the last step', async () => {
