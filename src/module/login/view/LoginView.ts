@@ -251,8 +251,7 @@ export class LoginView extends BaseView {
   private onGameServerLost(refusal?: LoginRefusal): void {
     if (LoginMgr.Ins.loginStageType === LoginStageType.StartGame) return;
     this.showControls();
-    if (!TAKEN_OVER.has(refusal?.errorCode)) return;
-    this.ui.tipText.string = `${i18n('该账号已在其他地方登录')}\n${i18n('点击重试')}`;
+    if (TAKEN_OVER.has(refusal?.errorCode)) this.ui.tipText.string += `\n${i18n('该账号已在其他地方登录')}`;
   }
 
   private onAgeRating(): void {

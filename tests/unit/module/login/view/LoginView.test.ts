@@ -97,7 +97,7 @@ it("shows each stage in the player's language, and starts again at a tap only af
   for (const errorCode of [ErrorCode.BadToken, ErrorCode.LoggedInElsewhere]) {
     login.loginStageType = Stage.CollectGameServerFaild;
     AgentMgr.Ins.dispatchEvent(AgentEventType.LoginGameError, { errorCode });
-    expect(textOf('tipText')).toBe('> 该账号已在其他地方登录\n> 点击重试');
+    expect(textOf('tipText')).toBe('> 连接游戏服务器失败\n点击重试\n> 该账号已在其他地方登录');
   }
 });
 
