@@ -302,7 +302,7 @@ const login = {
   '获取服务器列表失败，请检查网络！': "The servers can't be reached. Please check your connection!",
   注册失败: "The account couldn't be created",
   '保存的密码不对，请选择其他账号': 'The saved password is wrong. Please choose another account',
-  '登录成功，欢迎回来': 'Welcome back',
+  '登录成功，欢迎回来': 'Logged in. Welcome!',
   返回登录: 'Back to Login',
   重新登录: 'Log In Again',
   该账号已在其他地方登录: 'This account has logged in elsewhere',

@@ -273,24 +273,19 @@ export class LoginMgr extends Listener<LoginMgrEvents> {
   }
 
   private onAccountLoggedIn(): void {
+    PopMgr.Ins.show(i18n('登录成功，欢迎回来'));
     SDKMgr.Ins.nodeRecord(ReportType.PhpLoginSucc);
     this.knownAccount = AgentMgr.Ins.account;
     this.seeksServer = !AgentMgr.Ins.selectServer;
     if (this.seeksServer) AgentMgr.Ins.getPlayerServer();
-    else this.welcomeBack();
+    else this.endSearch();
   }
 
   private onServersKnown(): void {
     this.log('拉取服务器列表成功', AgentMgr.Ins.allServerData);
-    if (AgentMgr.Ins.selectServer) this.welcomeBack();
+    if (AgentMgr.Ins.selectServer) this.endSearch();
     // An account that has never played has no last server. The full list recommends one.
     else if (this.seeksServer) AgentMgr.Ins.getServerList();
-  }
-
-  /** Greets a player who has a last server, and so has played before. */
-  private welcomeBack(): void {
-    PopMgr.Ins.show(i18n('登录成功，欢迎回来'));
-    this.endSearch();
   }
 
   private endSearch(): void {

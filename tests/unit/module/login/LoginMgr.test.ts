@@ -5,7 +5,6 @@ import { AgentEventType } from '#core/agent/AgentEventType';
 import { AgentMgr } from '#core/agent/AgentMgr';
 import { hostPage } from '#core/agent/HostAgent';
 import { LoginStageType as Stage } from '#core/agent/LoginStageType';
-import type { ServerRecord } from '#core/agent/servers';
 import { LanguageType } from '#core/constant/LanguageType';
 import { ReportType } from '#core/sdk/ReportType';
 import { SDKMgr } from '#core/sdk/SDKMgr';
@@ -221,14 +220,11 @@ describe('the account', () => {
     ]);
   });
 
-  it('is welcomed back if it has played before, not if it was only registered', () => {
+  it('is greeted at each login, also at its first', () => {
     login.start();
-    const greetings = [undefined, { s_id: 1 }].map((last) => {
-      agent.selectServer = last as ServerRecord | undefined;
-      agent.dispatchEvent(AgentEventType.LoginPhpSuccess, 'a');
-      return vi.mocked(PopMgr.Ins.show).mock.calls.length;
-    });
-    expect(greetings).toEqual([0, 1]);
+    agent.dispatchEvent(AgentEventType.LoginPhpSuccess, 'a');
+    agent.dispatchEvent(AgentEventType.GetLastLoginAccountInfoSuccess, []);
+    expect(vi.mocked(PopMgr.Ins.show).mock.calls).toEqual([['登录成功，欢迎回来']]);
   });
 
   it('without a last server waits for the whole list, and ignores later loads of the list', () => {
