@@ -62,6 +62,7 @@ const titles = {
   获取途径: 'Where to Get It',
   查看来源: 'Sources',
   省电模式: 'Power Saving',
+  '战斗@menu': 'Adventure',
   冒险: 'Adventure',
   英雄: 'Heroes',
   宠物: 'Heroes',

@@ -60,7 +60,8 @@ const visit = async (query: string) =>
   Player.visit(await Player.browser(), `http://127.0.0.1:${server.port}/?lang=zh&${query}`, { draws: false });
 
 async function tapText(player: Player, isWanted: (text: SeenText) => boolean): Promise<void> {
-  const wanted = async () => (await player.texts()).find(isWanted);
+  // The console lies above the game, whose menu has some of the same words.
+  const wanted = async () => (await player.texts()).findLast(isWanted);
   await expect.poll(wanted).toBeTruthy();
   await player.waitUntilStill();
   await player.tapAt(...middle((await wanted()) as SeenText));

@@ -11,7 +11,7 @@ export interface MenuEntry {
 
 /** Entries of the bottom menu from left to right, each for a main screen. */
 export const menu: readonly MenuEntry[] = [
-  { feature: Feature.Risk, words: '冒险', icon: 'icon/crossed-swords' },
+  { feature: Feature.Risk, words: '战斗@menu', icon: 'icon/crossed-swords' },
   { feature: Feature.Hero, words: '宠物', icon: 'icon/lion', notice: NoticeType.HeroMenu },
   { feature: Feature.Equip, words: '装备', icon: 'icon/shield', notice: NoticeType.EquipmentMenu },
   {
