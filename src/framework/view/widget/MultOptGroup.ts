@@ -56,10 +56,12 @@ export class MultOptGroup extends GameButton {
     this.shakeEnable = false;
   }
 
+  // Dialogs set the limits at each change of what the player owns. The same ones again leave the text that is being typed.
   get min(): number {
     return this.minimum;
   }
   set min(value: number) {
+    if (value === this.minimum) return;
     this.minimum = value;
     this.num = this.value;
   }
@@ -67,7 +69,6 @@ export class MultOptGroup extends GameButton {
   get max(): number {
     return this.maximum;
   }
-  /** Dialogs set it at each change of what the player owns. The same one again leaves the text that is being typed. */
   set max(value: number) {
     if (value === this.maximum) return;
     this.maximum = value;

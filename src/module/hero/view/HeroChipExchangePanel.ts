@@ -44,8 +44,7 @@ export class HeroChipExchangePanel extends BasePanel<{ heroCode: number }> {
     this.hear(optGroup, MultOptGroupTypes.NumberChanged, this.draw);
     this.onTap(exchangeBtn, this.onExchange);
     hearHeld(this, () => {
-      // New limits replace the text in the field, and gold also comes in while the player types.
-      if (this.owned !== optGroup.max) this.updateLimits();
+      this.updateLimits();
       this.draw();
     });
   }
