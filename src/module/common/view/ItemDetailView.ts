@@ -73,7 +73,6 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     quickAddResBtn: CommonButtonComponent,
   });
   private loader: BaseEntityDataLoader | undefined;
-  private batch = 1;
   /** Whether the player can choose a number. */
   private hasChoice = false;
   /** The number that the player has chosen; undefined until then. */
@@ -211,11 +210,14 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
     const { batchType = 0 } = this.loader ? rowOf(this.loader) : {};
     const { mult_opt_group } = this.ui;
     this.hasChoice = (batchType !== 0 || isSale) && maxBatch > 0;
-    this.batch = 1;
     if (!this.hasChoice) return;
-    this.batch = Math.min(this.chosenNum ?? (batchType === 1 ? maxBatch : 1), maxBatch);
     mult_opt_group.max = maxBatch;
-    mult_opt_group.num = this.batch;
+    mult_opt_group.num = this.chosenNum ?? (batchType === 1 ? maxBatch : 1);
+  }
+
+  /** Number of items to use or sell at once. */
+  private get batch(): number {
+    return this.hasChoice ? this.ui.mult_opt_group.num : 1;
   }
 
   private get effect(): Effect {
@@ -244,7 +246,6 @@ export class ItemDetailView extends BasePanel<ItemDetailData> {
   }
 
   private onNumber(num: number): void {
-    this.batch = num;
     this.chosenNum = num;
     this.showPrice();
   }
