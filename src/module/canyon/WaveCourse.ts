@@ -55,15 +55,22 @@ export class WaveCourse {
     else {
       this.isDue = false;
       this.isRequested = true;
+      const { triesLeft } = this.store;
       this.store.challenge((failure) => {
         this.isRequested = false;
         if (!UIMgr.Ins.isOpen(CanyonBattleView)) return;
         const isLineLost = failure.reason !== 'refused' && LostAnswers.Ins.willReload;
         // The last wave's field stays until the connection is back.
-        if (isLineLost) LostAnswers.Ins.whenReloaded(() => this.goOn());
+        if (isLineLost) LostAnswers.Ins.whenReloaded(() => this.goOnAfterReload(triesLeft));
         else this.leave();
       });
     }
+  }
+
+  /** Goes on after a lost answer, unless it was a defeat: the player decides whether to use another try. */
+  private goOnAfterReload(triesBefore: number): void {
+    if (this.store.triesLeft >= triesBefore) this.goOn();
+    else if (UIMgr.Ins.isOpen(CanyonBattleView)) this.leave();
   }
 
   /** Plays a wave that has arrived. If the player has left the battle's screen meanwhile, the wave only counts. */

@@ -10,11 +10,11 @@ import { CanyonModule } from '#module/canyon/CanyonModule';
 import { CanyonBattleView } from '#module/canyon/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { clock } from '#runtime/Clock';
-import { roundOf } from '#server/game/canyon/round';
+import { lives, roundOf } from '#server/game/canyon/round';
 import { heroesOf } from '#server/game/heroes/state';
 import canyon from '#server/modules/Canyon';
 import { giveTeam } from '../../server/giveTeam';
-import { startTestWorld } from '../../server/testWorld';
+import { startTestWorld, type TestPlayer } from '../../server/testWorld';
 import { openStage } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
 
@@ -22,6 +22,7 @@ import { ServedLine } from '../ServedLine';
 const MONDAY = Date.UTC(2026, 0, 12, 4);
 const LOCAL_NOON = Date.UTC(2026, 0, 12, 12) / 1000;
 let isWatching = false;
+let anna: TestPlayer;
 let line: ServedLine;
 
 const opened = () => vi.mocked(UIMgr.Ins.open).mock.calls.map(([view]) => view);
@@ -39,7 +40,7 @@ beforeEach(async () => {
     .mockReset()
     .mockImplementation(() => {});
   vi.spyOn(UIMgr.Ins, 'isOpen').mockImplementation((view) => view === CanyonBattleView && isWatching);
-  const anna = await (await startTestWorld(MONDAY)).join('anna');
+  anna = await (await startTestWorld(MONDAY)).join('anna');
   giveTeam(anna.player, 110);
   const formation = heroesOf(anna.player).heroes.flatMap(({ pos, uuid }) =>
     pos ? [[pos, uuid] as const] : [],
@@ -83,4 +84,20 @@ it('the waves go on by themselves when the connection is back, and their screen 
   LostAnswers.Ins.onReloaded();
   await clock.advance(0);
   expect(state()).toEqual([3, [CanyonBattleView]]);
+});
+
+it('a wave that is lost together with its answer uses one try, and not the next one, too', async () => {
+  const { course } = CanyonModule.Ins;
+  isWatching = true;
+  course.goOn();
+  await clock.advance(0);
+  for (const battle of BattleModule.Ins.battles) battle.isSeen = true;
+  for (const hero of heroesOf(anna.player).heroes) Object.assign(hero, { level: 1, section: 0 });
+  const before = lives.left(anna.player);
+  line.fates.set('Challenge', 'unanswered');
+  course.goOn();
+  await clock.advance(1000);
+  LostAnswers.Ins.onReloaded();
+  await clock.advance(5000);
+  expect([before - lives.left(anna.player), BattleModule.Ins.battles.length]).toEqual([1, 0]);
 });
