@@ -1,6 +1,7 @@
 import type { Triple } from '#config/column/columns';
 import { REWARD_STATUS } from '#core/constant/gameCodes';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
+import type { ScrollerListComponent } from '#framework/view/list/ScrollerListComponent';
 import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { ActivityModule } from '#module/activity/ActivityModule';
@@ -73,12 +74,17 @@ export function offerRows(
 }
 
 /**
- * Puts offers in the order in which the page shows them. One that sells out keeps its place until the page opens again:
- * otherwise another one would take it, and the player's next tap would buy that.
+ * Shows a shop's offers. One that sells out keeps its place until the page opens again: otherwise another one would take
+ * it, and the player's next tap would buy that.
  */
-export function keepOrder(rows: readonly OfferRow[], shown: ArrayLike<unknown>): OfferRow[] {
-  const ids = Array.from(shown as ArrayLike<OfferRow>, ({ id }) => id);
-  return [...rows].sort((a, b) => ids.indexOf(a.id) - ids.indexOf(b.id));
+export function showOffers(
+  list: ScrollerListComponent,
+  rows: readonly ActivityRow[],
+  isOpening: boolean,
+): void {
+  const ids = Array.from(list.dataProvider as ArrayLike<ActivityRow>, ({ id }) => id);
+  const inPlace = [...rows].sort((a, b) => ids.indexOf(a.id) - ids.indexOf(b.id));
+  list.setData(isOpening ? rows : inPlace, { keepPlace: !isOpening });
 }
 
 /** Types of shops that sell several pieces at once. */

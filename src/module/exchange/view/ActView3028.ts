@@ -2,7 +2,7 @@ import { ScrollerListComponent } from '#framework/view/list/ScrollerListComponen
 import { ActivityBaseView } from '#module/activity/base/ActivityBaseView';
 import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { exchange } from '#rules/activities/exchange';
-import { keepOrder, offerRows, tapOffer } from '../offerRows';
+import { offerRows, showOffers, tapOffer } from '../offerRows';
 
 /** Fair: the shop of a festival, as a page of its window. */
 export class ActView3028 extends ActivityBaseView {
@@ -14,7 +14,6 @@ export class ActView3028 extends ActivityBaseView {
     const part = this.act.read(exchange);
     const { config = [], data } = part ?? {};
     const rows = offerRows(this.code, config, data?.targeted ?? [], (row) => tapOffer(this.act, row), true);
-    const { list } = this.ui;
-    list.setData(params ? rows : keepOrder(rows, list.dataProvider), { keepPlace: !params });
+    showOffers(this.ui.list, rows, params !== undefined);
   }
 }

@@ -23,6 +23,7 @@ import { i18n } from '#runtime/i18n';
 import { MathUtils } from '#runtime/MathUtils';
 import { discountWords } from '../discountWords';
 import type { DiscountMark } from '../items/ActView342PlayerPbDiscountComponent';
+import { showOffers } from '../offerRows';
 
 const { UNAVAILABLE, CANBUY, HASBUY } = REWARD_STATUS;
 const [REACHED_COLOR, UPCOMING_COLOR] = ['#7ff88e', '#e69aff'];
@@ -62,7 +63,7 @@ export class ActView342 extends ActivityBaseView {
     this.drawGroup(group, part.data);
     this.drawBar(group, tiers, part.data.buyCount);
     const rows = this.rowsOf(tiers, part.data);
-    this.ui.giftList.setData(rows, { keepPlace: !params });
+    showOffers(this.ui.giftList, rows, params !== undefined);
   }
 
   override addEvents(): void {

@@ -10,7 +10,7 @@ import type { ActivityOpenData } from '#module/activity/base/ActivityOpenData';
 import { EntityDataParser } from '#module/common/entites/EntityDataParser';
 import { CommonRewardView } from '#module/common/views';
 import { exchange } from '#rules/activities/exchange';
-import { keepOrder, type OfferRow, offerRows, tapOffer } from '../offerRows';
+import { type OfferRow, offerRows, showOffers, tapOffer } from '../offerRows';
 
 const BAR_GAP = 35;
 
@@ -31,8 +31,7 @@ export class ActView43 extends ActivityBasePanel {
     const { config = [], data } = part ?? {};
     const tap = (row: OfferRow) => tapOffer(this.act, row, UILayerType.Tooltip);
     const rows = offerRows(this.code, config, data?.targeted ?? [], tap);
-    const { list } = this.ui;
-    list.setData(params ? rows : keepOrder(rows, list.dataProvider), { keepPlace: !params });
+    showOffers(this.ui.list, rows, params !== undefined);
     const [price] = config[0]?.price ?? [];
     this.ui.resourceBar.setData({ data: price ? [[price[0], price[1], true]] : [], gap: BAR_GAP });
   }

@@ -9,7 +9,7 @@ import { UIMgr } from '#framework/view/UIMgr';
 import { ActivityModule } from '#module/activity/ActivityModule';
 import { ItemBuyView } from '#module/common/views';
 import type { SwapRow } from '#module/exchange/view/ActView89';
-import { ActView43, ActView89, ActView338 } from '#module/exchange/views';
+import { ActView43, ActView89, ActView338, ActView342 } from '#module/exchange/views';
 import { RuneModule } from '#module/rune/RuneModule';
 import { ActivityType } from '#proxy/proto/ActivityProto';
 import { PERIODIC_EXCHANGE as code } from '#rules/activities/exchange';
@@ -59,22 +59,43 @@ it.each([
   expect([rows().map(({ id }) => id), UIMgr.Ins.isOpen(ItemBuyView)]).toEqual([[2], false]);
 });
 
-it('an offer that sells out keeps its place until the shop opens again, so that the next tap buys no other one', async () => {
-  new FakeLine();
-  const envoy = ActivityType.LanternFestivalEnvoy;
-  const thing = [[1, 1, 5]];
-  const offers = [1, 2, 3].map((id) => [id, thing, thing, 1, '']);
-  const order = () =>
-    Array.from(find('list').getComponent(ScrollerListComponent)!.dataProvider as SwapRow[], ({ id }) => id);
-  runActivity(envoy, offers, { targeted: [] });
-  await show(ActView43, { activityCode: envoy });
-  ActivityModule.Ins.setData(envoy, { targeted: [{ code: 1, times: 1 }] });
-  await clock.advance(100);
-  expect(order()).toEqual([1, 2, 3]);
-  UIMgr.Ins.close(ActView43, false);
-  await show(ActView43, { activityCode: envoy });
-  expect(order()).toEqual([2, 3, 1]);
-});
+const price = (num: number) => [[1, 1, num]];
+it.each([
+  {
+    shop: 'festival shop',
+    view: ActView43,
+    code: ActivityType.LanternFestivalEnvoy,
+    list: 'list',
+    config: [1, 2, 3].map((id) => [id, price(5), price(5), 1, '']),
+    sold: (num: number) => ({ targeted: [{ code: 1, times: num }] }),
+  },
+  {
+    shop: 'group purchase',
+    view: ActView342,
+    code: ActivityType.GroupBuying,
+    list: 'giftList',
+    config: [
+      [9, price(300), price(1), 3, [[0, 10_000]]],
+      [1, 2, 3].map((id) => [id, 0, price(1), 1, 0, price(80 * id), '']),
+    ],
+    sold: (num: number) => ({ buyCount: 900, baseInfos: [], targeted: { 1: num }, refund: [] }),
+  },
+])(
+  '$shop: an offer that sells out keeps its place until the page opens again, so that the next tap buys no other one',
+  async ({ view, code, list, config, sold }) => {
+    new FakeLine();
+    const order = () =>
+      Array.from(find(list).getComponent(ScrollerListComponent)!.dataProvider as SwapRow[], ({ id }) => id);
+    runActivity(code, config, sold(0));
+    await show(view, { activityCode: code });
+    ActivityModule.Ins.setData(code, sold(1));
+    await clock.advance(100);
+    expect(order()).toEqual([1, 2, 3]);
+    UIMgr.Ins.close(view, false);
+    await show(view, { activityCode: code });
+    expect(order()).toEqual([2, 3, 1]);
+  },
+);
 
 it('a rune is only seen to change if there is a connection', async () => {
   new FakeLine();
