@@ -41,14 +41,8 @@ export class HangupTorchView extends BasePanel {
     close_btn: GameButton,
   });
   private torches: HangUpTurretLO[] = [];
-  /** Code of the selected torch; 0 for none. */
+  /** Code of the selected torch, which stays selected at the next opening; 0 for none. */
   private chosen = 0;
-
-  /** The last choice stays only if the player can light it, as the owl points at the button below. */
-  override initRunData(): void {
-    const last = HangUpTurretLO.get(this.chosen);
-    if (last && !canLight(last)) this.chosen = 0;
-  }
 
   override updateView(): void {
     this.updateList();

@@ -103,15 +103,6 @@ it('lights no torch whose items were spent while the player was asked', async ()
 
 const buttonText = () => find('btnUse').find('label')!.getComponent(Label)!.string;
 
-it('opens again with a torch that the player can light, although the last look was at another one', async () => {
-  tapAt(screen.getItem(SILVER)!.toWorld({ x: 0, y: 0 }));
-  expect([screen.getSelectItemCode(), buttonText()]).toEqual([SILVER, '获 取']);
-  UIMgr.Ins.close(HangupTorchView);
-  await clock.advance(500);
-  await show(HangupTorchView);
-  expect([screen.getSelectItemCode(), buttonText()]).toEqual([WOOD, '使 用']);
-});
-
 it('shows where to get the items for a torch if the player has too few', async () => {
   expect([screen.getSelectItemCode(), buttonText()]).toEqual([WOOD, '使 用']);
   expect(screen.getItem(SILVER)).toBeDefined();
@@ -131,4 +122,13 @@ it('shows where to get the items for a torch if the player has too few', async (
   tap('btnUse');
   const offer = expect.objectContaining({ id: GOODS, buyNum: 1, add10: true });
   expect(open).toHaveBeenCalledWith('ShopBuyNumView', UILayerType.View, offer);
+});
+
+it('opens again with the torch that was chosen last', async () => {
+  tapAt(screen.getItem(SILVER)!.toWorld({ x: 0, y: 0 }));
+  expect([screen.getSelectItemCode(), buttonText()]).toEqual([SILVER, '获 取']);
+  UIMgr.Ins.close(HangupTorchView);
+  await clock.advance(500);
+  await show(HangupTorchView);
+  expect([screen.getSelectItemCode(), buttonText()]).toEqual([SILVER, '获 取']);
 });
