@@ -155,7 +155,9 @@ export class MineClearanceModule extends BaseModule<MineClearanceEvents> {
   open(): void {
     if (mazeTimeLeft() === undefined) {
       CommonModule.Ins.switchMainState(Feature.Campaign);
-      PopMgr.Ins.show(mazeNews().tip1 ?? i18n('暂未开启'));
+      PopMgr.Ins.show(i18n('暂未开启'));
+      // The maze's card also names the opening days, but may be out of sight.
+      PopMgr.Ins.show(mazeNews().tip1 ?? '');
       return;
     }
     const { info } = this;

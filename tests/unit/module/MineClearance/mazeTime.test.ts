@@ -1,7 +1,10 @@
-import { expect, it } from 'vitest';
+import { expect, it, vi } from 'vitest';
 import { EntranceTimeLO } from '#config/table/guide';
 import { DAY } from '#core/utils/time/ServerDate';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
+import { CommonModule } from '#module/common/CommonModule';
+import { MineClearanceModule } from '#module/MineClearance/MineClearanceModule';
 import { mazeNews, mazeTimeLeft, timeToNextMaze } from '#module/MineClearance/mazeTime';
 import { MinePreView } from '#module/MineClearance/views';
 import { Feature } from '#proxy/proto/CommonProto';
@@ -52,6 +55,15 @@ it.each([
 it('the entrance shows no days if the tables set none', () => {
   fillTable(EntranceTimeLO, []);
   expect(mazeNews()).toEqual({});
+});
+
+it('a player who is led to the closed maze reads that it is closed, and when it opens', () => {
+  logInAt(WEDNESDAY);
+  open([5, 6, 7]);
+  vi.spyOn(CommonModule.Ins, 'switchMainState').mockReturnValue();
+  const messages = vi.spyOn(PopMgr.Ins, 'show').mockReturnValue();
+  MineClearanceModule.Ins.open();
+  expect(messages.mock.calls).toEqual([['暂未开启'], ['周五~周日开启']]);
 });
 
 it('the countdown shows hours beyond 24 instead of days', async () => {
