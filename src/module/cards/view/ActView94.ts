@@ -47,11 +47,13 @@ export class ActView94 extends ActivityBaseView {
     this.hear(PlayerModule.Ins, PlayerModuleEventType.VipLevelUpdate, this.showNewLevel);
   }
 
-  /** Shows the player's own level after the gift with which the page has opened. The data also come with each reconnect. */
+  /**
+   * Shows the player's own level after the gift with which the page has opened. The list stays, as the next gift is beside
+   * the last one. The data also come with each reconnect.
+   */
   private onVipUpdate(): void {
     const { vipLevel, vipGiftGot } = PlayerModule.Ins.playerVip;
-    if (this.chosen === undefined && vipGiftGot[this.level] && this.level !== vipLevel) this.showOwnLevel();
-    else this.showLevel(this.level);
+    this.showLevel(this.chosen ?? (vipGiftGot[this.level] ? vipLevel : this.level));
   }
 
   private showLevel(level: number): void {
@@ -62,10 +64,7 @@ export class ActView94 extends ActivityBaseView {
 
   /** Shows the level that a payment has brought, unless the player has chosen another one. */
   private showNewLevel(): void {
-    if (this.chosen === undefined) this.showOwnLevel();
-  }
-
-  private showOwnLevel(): void {
+    if (this.chosen !== undefined) return;
     this.showLevel(PlayerModule.Ins.playerVip.vipLevel);
     this.ui.scl_vip.scrollToIndex(this.level, SCROLL_TIME);
   }

@@ -69,7 +69,7 @@ it('after the gift of a lower level, the VIP page shows the player’s own level
   expect(shownLevel()).toBe(2);
 });
 
-it('after the gift of a low level, the list of VIP levels scrolls to the player’s own, which then shows', async () => {
+it('after the gift of a low level, the list of VIP levels stays at the next one, while the player’s own shows', async () => {
   const own = 19;
   fillTable(
     VipLO,
@@ -79,13 +79,13 @@ it('after the gift of a low level, the list of VIP levels scrolls to the player�
     PlayerModule.Ins.updateVipInfo({ vipLevel: own, exp: 0, vipGiftGot: JSON.stringify(taken) } as never);
   update([]);
   await show(ActView94, { activityCode: ActivityType.VipPrivilege });
-  const isInSight = () =>
-    find('scl_vip').getComponent(ScrollerListComponent)?.getItemByIndex(own) !== undefined;
   await clock.advance(1000);
-  expect(isInSight()).toBe(false);
   update([0]);
   await clock.advance(1000);
-  expect(isInSight()).toBe(true);
+  const isInSight = (level: number) =>
+    find('scl_vip').getComponent(ScrollerListComponent)?.getItemByIndex(level) !== undefined;
+  expect([isInSight(1), isInSight(own)]).toEqual([true, false]);
+  expect(find('RechargeView_VipPage').getComponent(VipPage)?.data.level).toBe(own);
 });
 
 it('copies the link of an order, if there is one', async () => {
