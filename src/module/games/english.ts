@@ -2,7 +2,7 @@
 export default {
   今日最高: "Today's best",
   历史最高: 'Best ever',
-  穿过: 'Gaps',
+  '层数@gaps': 'Gaps',
   '开 始': 'Start',
   小: 'Near',
   大: 'Far',

@@ -20,7 +20,7 @@ export default eventPage(
   [
     card('stageCard', { size: [INNER, 72], top: EVENT_BODY, center: [0, undefined] }, [
       row('stageRow', { size: [560, 50], gap: 8 }, [
-        text('stageWords', '当前到达:', { fontSize: 26, color: look.quiet }),
+        text('stageWords', '当前通关:', { fontSize: 26, color: look.quiet }),
         text('lb_layerId', '', { fontSize: 36 }),
       ]),
     ]),

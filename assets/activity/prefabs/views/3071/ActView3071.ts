@@ -15,6 +15,6 @@ const game = birdField('gp_game', fill(), {
 
 export default boardPage('ActView3071', game, [
   runHead('lb_maxScore', '今日最高'),
-  runScore('lb_curGrade', '穿过'),
+  runScore('lb_curGrade', '层数@gaps'),
   runIntro('intro', 'tipsList', 'btn_begin'),
 ]);
