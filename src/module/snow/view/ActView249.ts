@@ -320,8 +320,7 @@ export class ActView249 extends BoardView {
     const { field } = this.game;
     const { lifted } = land;
     if (lifted < 0 || this.isPlaying || !field || touch.id !== this.finger) return;
-    // A phone call that interrupts the drag puts the snowman back.
-    const place = touch.isLifted ? land.placeUnder(touch) : lifted;
+    const place = land.placeUnder(touch);
     const { levels, wanted } = field;
     const isOther = place >= 0 && place !== lifted;
     const isPartner = isOther && levels[place] === levels[lifted] && levels[place] !== wanted;

@@ -256,13 +256,13 @@ describe('the snow field', () => {
     expect([operations().map(({ info }) => info), toasts]).toEqual([[[2, 1]], []]);
   });
 
-  it('a call during a drag merges no snowmen', async () => {
+  it('a drag that the phone ends, as for a call, drops the snowman where it is', async () => {
     await open(1, 1, 2);
     await clock.advance(1000);
     touches.begin(1, middleOf(0));
     touches.move(1, middleOf(1));
     touches.cancel(1);
-    expect(operations()).toEqual([]);
+    expect(operations().map(({ info }) => info)).toEqual([[2, 1]]);
   });
 
   it('a snowman that was just made can be dragged to its next partner at once', async () => {
