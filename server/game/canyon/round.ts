@@ -9,12 +9,12 @@ import { canyonTries, canyonTriesSold } from '#rules/canyon/tries';
 import { chestsDue, FIGHTING_GUARDS, isCanyonDay, lastWave } from '#rules/canyon/waves';
 import { isCurrent, weekdayOf, weekOf } from '../days';
 import { type Amount, sums } from '../entities';
-import { powerOf } from '../heroes/hero';
+import { heroInfo } from '../heroes/hero';
 import { lentDetails, withLent } from '../heroes/lent';
 import { heroesOf } from '../heroes/state';
 import type { Player } from '../Player';
 import { part } from '../part';
-import { fighterOf, teamLedBy } from '../people/team';
+import { teamLedBy } from '../people/team';
 import { DailyTries } from '../tries/DailyTries';
 import { sendGifts } from '../world/index';
 
@@ -105,13 +105,12 @@ export const heroList = (player: Player) =>
 /** The fighting heroes, each with the skills of all learned talents. */
 export function guardsOf(player: Player) {
   const { formation, talents } = roundOf(player);
+  const learned = talents.map((talent) => ({ code: talentSkill(talent) }));
   const heroes = heroesIn(player, formation)
     .filter(({ hero }) => hero.pos <= FIGHTING_GUARDS)
-    .map(({ hero, lender }) => withLent(hero, lender));
-  const fighters = heroes
-    .map((hero) => fighterOf(BattleSide.EBattleSideAttack, player, hero))
-    .map((fighter) => ({ ...fighter, skills: [...fighter.skills, ...talents.map(talentSkill)] }));
-  return teamLedBy(player, BattleSide.EBattleSideAttack, fighters, powerOf(player, heroes));
+    .map(({ hero, lender }) => heroInfo(player, withLent(hero, lender)))
+    .map((hero) => ({ ...hero, skillList: Array.from(hero.skillList ?? []).concat(learned) }));
+  return teamLedBy(player, BattleSide.EBattleSideAttack, heroes);
 }
 
 // --- the talents ---

@@ -8,7 +8,7 @@ import { fightsIn, latestFights, withFight } from '../battles/fightLists';
 import { RECORD_LIFETIME } from '../battles/latestOfEach';
 import { DAY } from '../days';
 import type { Plain } from '../handlers';
-import { heroInfo } from '../heroes/hero';
+import { heroInfo, powerOf } from '../heroes/hero';
 import { teamFor } from '../heroes/numberedTeams';
 import type { Player } from '../Player';
 import { part } from '../part';
@@ -39,7 +39,7 @@ export const battleOver = (level: number, attacker: Person, keeper: Person): Bat
 function teamShown(who: Person, level: number): Plain<SimpleTeamInfo_GameDef_S2C> {
   const heroes = teamFor(who, guardOf(level)).map((hero) => heroInfo(who, hero));
   return {
-    fightCap: heroes.reduce((sum, { fightCap }) => sum + Number(fightCap), 0),
+    fightCap: powerOf(heroes),
     team: heroes.map(({ code, level, pos, starLevel, dermaCode }) => ({
       code,
       level,

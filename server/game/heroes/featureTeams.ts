@@ -3,7 +3,7 @@ import { arePlaces } from '#rules/growth/teams';
 import { demand } from '../../ErrorCode';
 import type { Player } from '../Player';
 import { type Owner, part } from '../part';
-import { type OwnHero, powerOf } from './hero';
+import { heroInfo, type OwnHero, powerOf } from './hero';
 import { heroesOf, heroOf } from './state';
 
 interface Member {
@@ -29,7 +29,7 @@ export function featureTeam(owner: Owner, feature: number): OwnHero[] {
 export function featureTeamInfo(owner: Owner, moduleId: number) {
   const heroes = featureTeam(owner, moduleId);
   const heroList = heroes.map(({ uuid, pos }) => ({ uuid, pos }));
-  return { teamInfo: { moduleId, heroList, fightCap: powerOf(owner, heroes) } };
+  return { teamInfo: { moduleId, heroList, fightCap: powerOf(heroes.map((hero) => heroInfo(owner, hero))) } };
 }
 
 export function changeFeatureTeam(player: Player, feature: number, list: Iterable<Member>) {

@@ -89,6 +89,6 @@ export function heroInfo(owner: Owner, hero: OwnHero): Plain<Hero_GameDef_S2C> {
   };
 }
 
-/** Total power of a team's heroes. */
-export const powerOf = (owner: Owner, team: readonly OwnHero[]): number =>
-  team.reduce((sum, hero) => sum + Number(heroInfo(owner, hero).fightCap), 0);
+/** Total power of a team, by the messages of its heroes. */
+export const powerOf = (team: readonly Plain<Hero_GameDef_S2C>[]): number =>
+  team.reduce((sum, { fightCap = 0 }) => sum + Number(fightCap), 0);

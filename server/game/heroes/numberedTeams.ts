@@ -17,7 +17,7 @@ import { SingleGear, type SinglePiece } from '../gear/SingleGear';
 import type { Player } from '../Player';
 import { type Owner, part } from '../part';
 import { featureTeam } from './featureTeams';
-import { heroInfo, type OwnHero, type TeamGear } from './hero';
+import { heroInfo, type OwnHero, powerOf, type TeamGear } from './hero';
 import { heroesOf, heroOf, mainTeamOf } from './state';
 
 interface TeamHero extends Member, TeamGear {}
@@ -134,7 +134,7 @@ export function teamInfo(player: Player, teamId: number) {
       hero: { ...heroInfo(player, hero), uuid, originalUuid: uuid },
     };
   });
-  return { teamId, heroList, fightCap: heroList.reduce((sum, { hero }) => sum + Number(hero.fightCap), 0) };
+  return { teamId, heroList, fightCap: powerOf(heroList.map(({ hero }) => hero)) };
 }
 
 export const allTeams = (player: Player) => ({

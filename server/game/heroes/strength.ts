@@ -6,7 +6,8 @@ import { heroInfo, powerOf } from './hero';
 import { heroesOf, mainTeamOf } from './state';
 
 /** Total power of the main team's heroes. */
-export const teamStrength = (player: Player): number => powerOf(player, mainTeamOf(player));
+export const teamStrength = (player: Player): number =>
+  powerOf(mainTeamOf(player).map((hero) => heroInfo(player, hero)));
 
 /** Updates the player's power from the main team. */
 export function updateStrength(player: Player): void {

@@ -1,6 +1,6 @@
 import { Attr, BattleSide } from '#proxy/proto/BattleProto';
 import type { Hero_GameDef_S2C } from '#proxy/proto/GameDefProto';
-import { entityId, type FightRecord, heroFighter, type TableFighter } from '#rules/fight/index';
+import type { FightRecord } from '#rules/fight/index';
 import { inBattle } from '#rules/growth/heroAttributes';
 import { arePlaces, isMixed } from '#rules/growth/teams';
 import { MINE_DAMAGE } from '#rules/maze/layer';
@@ -36,8 +36,8 @@ export function teamFrom(
   });
 }
 
-const attributesOf = ({ attr }: Plain<Hero_GameDef_S2C>) => inBattle(attr as Record<number, number>);
-const fullLife = (hero: Plain<Hero_GameDef_S2C>): number => attributesOf(hero)[Attr.Life] ?? 1;
+const fullLife = ({ attr }: Plain<Hero_GameDef_S2C>): number =>
+  inBattle(attr as Record<number, number>)[Attr.Life] ?? 1;
 const placeOf = ({ hero }: MazeHero): number => hero.pos ?? 0;
 
 export const placesOf = (heroes: readonly MazeHero[]) =>
@@ -60,20 +60,10 @@ export function strike(heroes: readonly MazeHero[]): number {
 
 /** The living heroes with their remaining life, as a team for a fight. */
 export function fightersOf(player: Player, heroes: readonly MazeHero[]) {
-  const fighters = heroes.map(({ hero }): TableFighter => {
-    const { code = 0, level = 1, sectionLevel: section = 0, awakeLevel: awakening, dermaCode: skin } = hero;
-    const id = entityId(BattleSide.EBattleSideAttack, hero.pos ?? 0);
-    return {
-      ...heroFighter(id, { code, level, section, awakening }),
-      skin,
-      attributes: attributesOf(hero),
-      skills: Array.from(hero.skillList ?? [], (skill) => Number(skill.code)),
-    };
-  });
-  const lives = Object.fromEntries(heroes.map((member) => [placeOf(member), member.bloodvolume]));
   const living = heroes.filter(({ isAlive }) => isAlive);
-  const power = living.reduce((sum, { hero }) => sum + Number(hero.fightCap ?? 0), 0);
-  return hurt(teamLedBy(player, BattleSide.EBattleSideAttack, fighters, power), lives);
+  const lives = Object.fromEntries(living.map((member) => [placeOf(member), member.bloodvolume]));
+  const team = living.map(({ hero }) => hero);
+  return hurt(teamLedBy(player, BattleSide.EBattleSideAttack, team), lives);
 }
 
 /** Stores the heroes' remaining life after a fight. */

@@ -11,7 +11,7 @@ import { TEAM_SIZE } from '#rules/growth/teams';
 import type { Role } from '../../accounts/Account';
 import { gameServers } from '../../channel';
 import { DAY } from '../days';
-import { heroInfo, type OwnHero } from '../heroes/hero';
+import { heroInfo, type OwnHero, powerOf } from '../heroes/hero';
 import { habitsOf, lastStage } from './lives';
 import { luckOf } from './luck';
 
@@ -163,10 +163,7 @@ export class NeighbourRole implements Role {
   }
 
   get fightCap(): number {
-    this.cachedFightCap ??= this.heroes.reduce(
-      (sum, hero) => sum + Number(heroInfo({ role: this }, hero).fightCap),
-      0,
-    );
+    this.cachedFightCap ??= powerOf(this.heroes.map((hero) => heroInfo({ role: this }, hero)));
     return this.cachedFightCap;
   }
 

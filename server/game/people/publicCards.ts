@@ -8,15 +8,14 @@ import { runesOf } from '../gear/runes';
 import type { SingleGear, SinglePiece } from '../gear/SingleGear';
 import { toyInfo, toys } from '../gear/toys';
 import type { Plain } from '../handlers';
-import { heroInfo, type OwnHero } from '../heroes/hero';
+import { heroInfo, type OwnHero, powerOf } from '../heroes/hero';
 import { teamFor } from '../heroes/numberedTeams';
 import { cardOf, type Person } from './index';
 
 /** A person's public data with the team for a feature, and that team's power. */
 export function publicCard(person: Person, feature?: number): Plain<PublicPlayerInfo_PlayerInfo_S2C> {
   const heroList = teamFor(person, feature).map((hero) => heroInfo(person, hero));
-  const fightCap = heroList.reduce((sum, hero) => sum + Number(hero.fightCap), 0);
-  return { baseInfo: { ...cardOf(person), fightCap }, heroList };
+  return { baseInfo: { ...cardOf(person), fightCap: powerOf(heroList) }, heroList };
 }
 
 /** A person's team for a feature, with the gear of its heroes. */

@@ -15,7 +15,7 @@ import { Currency } from '#proxy/proto/PropertyProto';
 import { ItemType } from '#proxy/proto/PropProto';
 import { LogMgr } from '#runtime/LogMgr';
 import { countOf, take } from '#server/game/entities';
-import { powerOf } from '#server/game/heroes/hero';
+import { heroInfo } from '#server/game/heroes/hero';
 import { heroesOf } from '#server/game/heroes/state';
 import { loginInfo } from '#server/game/player/loginInfo';
 import { startServer } from '#server/startServer';
@@ -84,5 +84,7 @@ test('a rich player’s heroes are shown with all that their owner has been give
   // The client reads these messages after the login reply.
   const told = pushes.findLast((message) => message instanceof HeroInfoP_Hero_S2C);
   const strengths = Array.from(told?.heroList ?? [], ({ uuid, fightCap }) => [uuid, fightCap]);
-  expect(strengths).toEqual(heroesOf(player).heroes.map((hero) => [hero.uuid, powerOf(player, [hero])]));
+  expect(strengths).toEqual(
+    heroesOf(player).heroes.map((hero) => [hero.uuid, heroInfo(player, hero).fightCap]),
+  );
 });
