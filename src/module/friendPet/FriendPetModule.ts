@@ -2,12 +2,14 @@ import { constNumber } from '#config/constants';
 import { TimerManager } from '#core/utils/time/TimerManager';
 import type { Ending } from '#extension/socket/RequestGate';
 import { NoticeMgr } from '#framework/service/notice/NoticeMgr';
+import { PopMgr } from '#framework/view/PopMgr';
 import { UILayerType } from '#framework/view/UIEnums';
 import { UIMgr } from '#framework/view/UIMgr';
 import { BattleModule, BattleModuleEventType } from '#module/battle/BattleModule';
 import { fightMode } from '#module/battle/fightMode';
 import type { BattleVo } from '#module/battle/vos/BattleVo';
 import { FriendModule } from '#module/friend/FriendModule';
+import { friendRequests } from '#module/friend/friendRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { NoticeType } from '#module/notice/NoticeType';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
@@ -30,6 +32,7 @@ import { FriendPetProxy } from '#proxy/proxy/FriendPetProxy';
 import { openPlaces, petPlaces } from '#rules/friends/pets';
 import { BaseModule } from '#runtime/BaseModule';
 import { Dictionary } from '#runtime/Dictionary';
+import { i18n } from '#runtime/i18n';
 import { List } from '#runtime/List';
 import { OpensWith } from '#runtime/MVCRegister';
 import { single } from '#runtime/single';
@@ -222,6 +225,15 @@ export class FriendPetModule extends BaseModule<FriendPetEvents> {
   isCanArrest(): boolean {
     const power = FriendModule.Ins.powerInfo?.power ?? 0;
     return this.petInfos.length < this.unlockPetSlotNum && power >= this.arrestPowerCost;
+  }
+
+  /** The opposite of `isCanArrest`, for what a tap does: the player is told what is missing. */
+  tellIfCannotArrest(): boolean {
+    if (this.isCanArrest()) return false;
+    if (this.petInfos.length >= this.unlockPetSlotNum) PopMgr.Ins.show(i18n('宠物位置已满'));
+    // The answer to the last purchase may bring stamina.
+    else if (!friendRequests.purchaseGate.mustWait('power')) PopMgr.Ins.show(i18n('体力不足'));
+    return true;
   }
 
   /** Whether to show the red dot: only while tries are left today. */

@@ -1,7 +1,5 @@
 import { NumberFormatUtils } from '#core/utils/NumberFormatUtils';
-import { PopMgr } from '#framework/view/PopMgr';
 import { UIMgr } from '#framework/view/UIMgr';
-import { friendRequests } from '#module/friend/friendRequests';
 import { PlayerModule, PlayerModuleEventType } from '#module/player/PlayerModule';
 import { playerRequests } from '#module/player/playerRequests';
 import { PetIdentity } from '#proxy/proto/FriendProto';
@@ -64,13 +62,10 @@ export class FriendPetChallengePanel extends PetFightPanel<ChallengeData | undef
 
   protected override fight(): void {
     const store = FriendPetModule.Ins;
-    if (store.mustWait()) return;
-    if (store.petInfos.length >= store.unlockPetSlotNum) PopMgr.Ins.show(i18n('宠物位置已满'));
-    else if (store.isCanArrest()) {
-      const { target } = this;
-      this.close();
-      store.catchPet(target, (failure) => failure || UIMgr.Ins.close(FriendPetArrestPanel));
-    } else if (!friendRequests.purchaseGate.mustWait('power')) PopMgr.Ins.show(i18n('体力不足'));
+    if (store.mustWait() || store.tellIfCannotArrest()) return;
+    const { target } = this;
+    this.close();
+    store.catchPet(target, (failure) => failure || UIMgr.Ins.close(FriendPetArrestPanel));
   }
 
   private askMaster(): void {

@@ -23,7 +23,6 @@ import type { ViewRef } from '#framework/view/viewRef';
 import { CommonModule } from '#module/common/CommonModule';
 import { openRules } from '#module/common/openRules';
 import { FriendEventType, FriendModule } from '#module/friend/FriendModule';
-import { friendRequests } from '#module/friend/friendRequests';
 import { HangUpModule } from '#module/hangup/HangUpModule';
 import { HangUpModuleEventType } from '#module/hangup/HangUpModuleEventType';
 import { NoticeType } from '#module/notice/NoticeType';
@@ -318,10 +317,6 @@ export class FriendPetMainPanel extends BaseView {
   }
 
   private onArrest(): void {
-    const store = FriendPetModule.Ins;
-    if (!isOpen(true)) return;
-    if (store.petInfos.length >= store.unlockPetSlotNum) PopMgr.Ins.show(i18n('宠物位置已满'));
-    else if (store.isCanArrest()) open(FriendPetArrestPanel);
-    else if (!friendRequests.purchaseGate.mustWait('power')) PopMgr.Ins.show(i18n('体力不足'));
+    if (isOpen(true) && !FriendPetModule.Ins.tellIfCannotArrest()) open(FriendPetArrestPanel);
   }
 }
