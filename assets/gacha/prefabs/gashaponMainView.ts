@@ -39,7 +39,7 @@ function drawButton(name: string, words: string, kind: ButtonKind, x: number, co
   return made;
 }
 
-const once = drawButton('btn_1', '招募一次', 'gold', -BUTTON_X, 'ciw_cost_1');
+const once = drawButton('btn_1', '招募1次', 'gold', -BUTTON_X, 'ciw_cost_1');
 /** Show in place of the price when a draw is free. */
 const freeMarks = [
   picture('gp_height_free_label', 'icon/wrapped-gift', { size: [30, 30], x: -34, y: 29, active: false }),

@@ -2,7 +2,7 @@
 export default {
   '招 募': 'Summon',
   招募: 'Summon',
-  招募一次: 'Summon 1',
+  招募1次: 'Summon 1',
   招募10次: 'Summon 10',
   招募10次必得: 'Every 10 bring a',
   红将: 'red hero',
