@@ -175,7 +175,7 @@ export class HeroDermaModule extends BaseModule<HeroDermaEvents> {
   /** Marks avatars as seen, by default those of all the player's skins. */
   cancelDermaHeadRed(codes: readonly number[] = HeroDermaLO.store.getKeys()): void {
     if (!this.seenHeads) {
-      this.logWarning('Avatars of skins were marked as seen before the cache was loaded');
+      this.logWarning('逻辑错误，未获取到petGrabInfo缓存信息前尝试追加数据', SEEN_HEADS);
       return;
     }
     for (const code of codes) if (this.uuidOfCode.has(code)) this.seenHeads[code] = true;

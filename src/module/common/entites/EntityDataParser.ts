@@ -264,7 +264,10 @@ export class EntityDataParser extends Listener {
         continue;
       }
       if (loader) toasts.push(loader);
-      else this.logWarning('找不到配置', parser.entity);
+      else {
+        const { type, code } = parser.entity;
+        this.logWarning('[EntityDataParser.processRewardList]', `找不到配置 type=${type} code=${code}`);
+      }
       if (apply) tellStore(parser, 'handleClientReward');
     }
     if (serverReward.length) this.openScreen(serverReward, apply, options);
