@@ -30,6 +30,7 @@ export default {
   带货达人: 'Best Host',
   技术主播: 'Expert',
   讲解中: 'On Air',
+  小黄车: 'In the Cart',
   '【官方正品保证】': 'Guaranteed Genuine',
   '特惠价：': 'Only',
   礼物: 'Gifts',

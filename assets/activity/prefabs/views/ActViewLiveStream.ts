@@ -16,13 +16,18 @@ import {
   picture,
   playerHead,
   resourceItem,
+  row,
   rows,
   share,
   skin,
   text,
 } from '../../../component';
 
-const [ROOM_HEIGHT, GOODS_HEIGHT, DETAIL_HEIGHT] = [330, 128, 252];
+const [ROOM_HEIGHT, GOODS_HEIGHT, DETAIL_HEIGHT] = [330, 116, 252];
+/** Tops of the cart's caption, of the goods in it, and of the chosen one's details. */
+const CART_TOP = EVENT_BODY + ROOM_HEIGHT + 8;
+const GOODS_TOP = CART_TOP + 28;
+const DETAIL_TOP = GOODS_TOP + GOODS_HEIGHT;
 const half = INNER / 2;
 const SIDE = share(6, INNER, 8);
 
@@ -107,10 +112,14 @@ export default eventPage('ActViewLiveStream', [
       { name: 'gp_spine', y: 10, scale: 1.6, parts: [use(GameSpine)] },
     ],
   }),
+  row('cart', { size: [INNER, 30], top: CART_TOP, center: [0, undefined], gap: 6 }, [
+    picture('cartIcon', 'icon/shopping-cart', { size: [28, 28] }),
+    text('cartWords', '小黄车', { fontSize: 22, color: look.quiet }),
+  ]),
   rows('goodsList', {
     cell: goods,
     size: [INNER, GOODS_HEIGHT],
-    top: EVENT_BODY + ROOM_HEIGHT + 4,
+    top: GOODS_TOP,
     center: [0, undefined],
     horizontal: true,
     gap: 8,
@@ -119,7 +128,7 @@ export default eventPage('ActViewLiveStream', [
     'goodsDetail',
     {
       size: [INNER, DETAIL_HEIGHT],
-      top: EVENT_BODY + ROOM_HEIGHT + GOODS_HEIGHT + 8,
+      top: DETAIL_TOP,
       center: [0, undefined],
     },
     [
@@ -173,7 +182,7 @@ export default eventPage('ActViewLiveStream', [
   ),
   text('liveNotice', '欢迎来到直播间，本直播间经官方授权，所卖物品均为正品，品质保证，价格实惠，值得入手。', {
     size: [INNER - 16, 56],
-    top: EVENT_BODY + ROOM_HEIGHT + GOODS_HEIGHT + DETAIL_HEIGHT + 20,
+    top: DETAIL_TOP + DETAIL_HEIGHT + 12,
     center: [0, undefined],
     fontSize: 20,
     lineHeight: 26,
