@@ -8,9 +8,9 @@ const growthGate = new RequestGate();
 const destinyGate = new RequestGate();
 /** One request at a time, as each change of the slots starts from the last one's result. */
 const arrangement = new RequestGate();
-const skins = new RequestGate();
+const skinGate = new RequestGate();
 const points = new RequestGate();
-const titles = new RequestGate();
+const titleGate = new RequestGate();
 
 /** Requests of the summoner's screens. The summoner's stores handle the replies. */
 export const summonerRequests = {
@@ -18,6 +18,8 @@ export const summonerRequests = {
   growthGate,
   /** For pages of the destiny book. */
   destinyGate,
+  skinGate,
+  titleGate,
   levelUp(num: number, end?: Ending): void {
     growthGate.ask((args) => SummonerProxy.Ins.UpGradeSummonerRequest({ num }, args), end);
   },
@@ -49,10 +51,10 @@ export const summonerRequests = {
     destinyGate.ask((args) => SummonerProxy.Ins.ActivateDestinyRequest([asked, level, ...args]), end);
   },
   activateSkin(id: number, end?: Ending): void {
-    skins.ask((args) => SummonerDermaProxy.Ins.ActivateSummonerDermaRequest({ id }, args), end);
+    skinGate.ask((args) => SummonerDermaProxy.Ins.ActivateSummonerDermaRequest({ id }, args), end);
   },
   putOnSkin(uuid: string, end?: Ending): void {
-    skins.ask((args) => SummonerDermaProxy.Ins.PutOnSummonerDermaRequest({ uuid }, args), end);
+    skinGate.ask((args) => SummonerDermaProxy.Ins.PutOnSummonerDermaRequest({ uuid }, args), end);
   },
   /** Claims the handbook's points for a skin. */
   claimSkinPoint(id: number, end?: Ending): void {
@@ -61,9 +63,9 @@ export const summonerRequests = {
     points.ask(send, end, id);
   },
   activateTitle(id: number, end?: Ending): void {
-    titles.ask((args) => SummonerProxy.Ins.ActivateTitleRequest({ id }, args), end);
+    titleGate.ask((args) => SummonerProxy.Ins.ActivateTitleRequest({ id }, args), end);
   },
   putOnTitle(id: number, end?: Ending): void {
-    titles.ask((args) => SummonerProxy.Ins.PutOnTitleRequest({ id }, args), end);
+    titleGate.ask((args) => SummonerProxy.Ins.PutOnTitleRequest({ id }, args), end);
   },
 };

@@ -211,6 +211,8 @@ export class HeroRuneSubView extends BaseView<HeroRuneData> {
   }
 
   private onTotal(): void {
+    const { gate } = this.teamId ? BattleFormationModule.Ins : runeRequests;
+    if (this.isMyself && gate.mustWait()) return;
     const wornRunes = [...this.slots().entries()].sort(([a], [b]) => a - b);
     const rows = attrRows(runeAttributes(wornRunes.flatMap(([, rune]) => (rune ? rune.code : []))));
     if (rows.length) UIMgr.Ins.open(HeroRuneAttrDetailView, UILayerType.View, rows);

@@ -99,6 +99,7 @@ export class SummonerSkinSubView extends SummonerLooksPanel {
   }
 
   private showAllAttributes(): void {
+    if (summonerRequests.skinGate.mustWait()) return;
     const history = SummonerSkinModule.Ins.getHisToryList();
     if (history.size > 1) showAllGifts(skinGifts(history.keys()));
     else PopMgr.Ins.show(i18n('未获得皮肤'));

@@ -135,6 +135,7 @@ export class SummonerTitleView extends BasePanel {
   }
 
   private showAllAttributes(): void {
+    if (summonerRequests.titleGate.mustWait()) return;
     const { titles } = SummonerTitleModule.Ins;
     if (titles.length) showAllGifts(titleGifts(titles));
     else PopMgr.Ins.show(i18n('当前未获得任何称号'));

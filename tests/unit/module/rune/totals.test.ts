@@ -1,0 +1,48 @@
+import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
+import { UIMgr } from '#framework/view/UIMgr';
+import type { ViewRef } from '#framework/view/viewRef';
+import { RuneModule } from '#module/rune/RuneModule';
+import { runeRequests } from '#module/rune/runeRequests';
+import { HeroRuneAttrDetailView, HeroRuneSubView } from '#module/rune/views';
+import { SummonerSkinModule } from '#module/summoner/SummonerSkinModule';
+import { SummonerTitleModule } from '#module/summoner/SummonerTitleModule';
+import { summonerRequests } from '#module/summoner/summonerRequests';
+import { SummonerSkinSubView, SummonerTitleView } from '#module/summoner/views';
+import { Rune_GameDef_S2C, SummonerDerma_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { readGame } from '#tables/check';
+import { main, preload } from '#tables/index';
+import { openStage, show, tap } from '../common/view/stage';
+import { FakeLine } from '../FakeLine';
+
+let line: FakeLine;
+const skin = (code: number) => Object.assign(new SummonerDerma_GameDef_S2C(), { code });
+
+beforeAll(() => readGame(main, preload));
+beforeEach(() => {
+  openStage();
+  line = new FakeLine();
+  const rune = { uuid: 'r', code: 100_000_101, num: 1, heroUuid: 'a', pos: 1 };
+  RuneModule.Ins.setRuneList([Object.assign(new Rune_GameDef_S2C(), rune)]);
+  SummonerSkinModule.Ins.updateHisTorySummonerSkin([skin(1), skin(2)], false);
+  SummonerTitleModule.Ins.titles = [1];
+});
+afterEach(() => line.close());
+
+it.each<[string, ViewRef<never>, object | undefined, string, () => void]>([
+  ['runes', HeroRuneSubView, { myHeroUuid: 'a' }, 'btn_total', () => runeRequests.putDownAll('a')],
+  ['skins', SummonerSkinSubView, undefined, 'attrNumNode', () => summonerRequests.activateSkin(3)],
+  ['titles', SummonerTitleView, undefined, 'allAttrBtn', () => summonerRequests.activateTitle(2)],
+])(
+  'the total of all %s opens only when the last change is answered',
+  async (_, screen, data, button, change) => {
+    await show(screen, data as never);
+    change();
+    tap(button);
+    expect(UIMgr.Ins.isOpen(HeroRuneAttrDetailView)).toBe(false);
+    line.close();
+    line = new FakeLine();
+    tap(button);
+    expect(UIMgr.Ins.isOpen(HeroRuneAttrDetailView)).toBe(true);
+    UIMgr.Ins.close(HeroRuneAttrDetailView);
+  },
+);
