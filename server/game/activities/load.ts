@@ -1,6 +1,7 @@
 import { readdirSync } from 'node:fs';
 import { join } from 'node:path';
 import { pathToFileURL } from 'node:url';
+import { activities } from './activity';
 
 /** Files that couldn't be loaded, for instance while they are edited. The game runs without them. */
 export const broken: { file: string; error: Error }[] = [];
@@ -21,3 +22,8 @@ await Promise.all(
     }),
   ),
 );
+
+// The files load in any order, but players' data must not depend on it.
+const inOrder = [...activities].sort(([a], [b]) => a - b);
+activities.clear();
+for (const [code, activity] of inOrder) activities.set(code, activity);
