@@ -90,10 +90,11 @@ export class WholeGame {
     vi.stubGlobal('fetch', async (address: string) =>
       Response.json(files[address.replace('assets/resources/', '')] ?? agreements),
     );
-    // The clock counts on from here. Its roundings depend on the start, so it has to be the same in each run.
+    // The clock counts on from here. Its roundings depend on the start, so it has to be the same in each run. Later, what
+    // measures short times by itself must follow the clock, too.
     const hostTime = vi.spyOn(performance, 'now').mockReturnValue(0);
     openStage(Object.fromEntries(Object.keys(files).map((path) => [path, path])));
-    hostTime.mockRestore();
+    hostTime.mockImplementation(() => clock.now());
     openMessages();
     vi.spyOn(SDKMgr.Ins.sdk, 'exitGame').mockReturnValue();
     vi.spyOn(SDKMgr.Ins.sdk, 'share').mockResolvedValue();

@@ -10,7 +10,7 @@ import type { WholeGame } from './WholeGame';
 /** Seconds after which a dialog has heard of every answer that was on its way. */
 const ANSWER_TIME = 5;
 /** Screens that show the strength of other players, which grows meanwhile, or battles, which go on. */
-const IGNORED = /^OtherPlayer|Battle/;
+const IGNORED = /^OtherPlayer|^GuildApplication|Battle/;
 
 /**
  * Opens a dialog before an answer, and again after it. Returns what the first one still shows then if the second one
@@ -41,6 +41,8 @@ async function lookInto(game: WholeGame, opener: Target): Promise<string | undef
   const screen = screenNow();
   if (isBack() || IGNORED.test(screen)) return undefined;
   await game.pass(ANSWER_TIME);
+  // After the answer, a tap that had to wait for it may have ordered more.
+  while (game.line.isWaiting) await game.pass(1);
   // The answer may have opened a window with rewards above it.
   const view = UIMgr.Ins.getView(screen);
   return view && amountsIn(view.root);

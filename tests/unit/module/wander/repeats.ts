@@ -1,4 +1,6 @@
+import { vi } from 'vitest';
 import type { SClientCost_GameDef_S2C, SClientReward_GameDef_S2C } from '#proxy/proto/GameDefProto';
+import { clock } from '#runtime/Clock';
 import type { TestPlayer } from '../../server/testWorld';
 
 /** What the replies of many requests contain. */
@@ -24,6 +26,8 @@ export async function paysTwice(
   if (!reward || textOf(first.clientCost)) return false;
   const [{ parts }, { length }] = [role, pushes];
   role.parts = structuredClone(parts);
+  // Drops what the repetition would do later: the next battle would be offered twice, and the server wouldn't know it.
+  const later = vi.spyOn(clock, 'after').mockReturnValue(0);
   try {
     const second = await repeat();
     const isFree =
@@ -32,6 +36,7 @@ export async function paysTwice(
   } catch {
     return false;
   } finally {
+    later.mockRestore();
     role.parts = parts;
     pushes.length = length;
   }
