@@ -1,6 +1,5 @@
 import { afterEach, beforeAll, beforeEach, expect, it } from 'vitest';
 import { UIMgr } from '#framework/view/UIMgr';
-import type { ViewRef } from '#framework/view/viewRef';
 import { RuneModule } from '#module/rune/RuneModule';
 import { runeRequests } from '#module/rune/runeRequests';
 import { HeroRuneAttrDetailView, HeroRuneSubView } from '#module/rune/views';
@@ -28,21 +27,23 @@ beforeEach(() => {
 });
 afterEach(() => line.close());
 
-it.each<[string, ViewRef<never>, object | undefined, string, () => void]>([
-  ['runes', HeroRuneSubView, { myHeroUuid: 'a' }, 'btn_total', () => runeRequests.putDownAll('a')],
-  ['skins', SummonerSkinSubView, undefined, 'attrNumNode', () => summonerRequests.activateSkin(3)],
-  ['titles', SummonerTitleView, undefined, 'allAttrBtn', () => summonerRequests.activateTitle(2)],
-])(
-  'the total of all %s opens only when the last change is answered',
-  async (_, screen, data, button, change) => {
-    await show(screen, data as never);
-    change();
-    tap(button);
-    expect(UIMgr.Ins.isOpen(HeroRuneAttrDetailView)).toBe(false);
-    line.close();
-    line = new FakeLine();
-    tap(button);
-    expect(UIMgr.Ins.isOpen(HeroRuneAttrDetailView)).toBe(true);
-    UIMgr.Ins.close(HeroRuneAttrDetailView);
-  },
-);
+it.each<[string, () => Promise<void>, string, () => void]>([
+  [
+    'runes',
+    () => show(HeroRuneSubView, { myHeroUuid: 'a' }),
+    'btn_total',
+    () => runeRequests.putDownAll('a'),
+  ],
+  ['skins', () => show(SummonerSkinSubView), 'attrNumNode', () => summonerRequests.activateSkin(3)],
+  ['titles', () => show(SummonerTitleView), 'allAttrBtn', () => summonerRequests.activateTitle(2)],
+])('the total of all %s opens only when the last change is answered', async (_, open, button, change) => {
+  await open();
+  change();
+  tap(button);
+  expect(UIMgr.Ins.isOpen(HeroRuneAttrDetailView)).toBe(false);
+  line.close();
+  line = new FakeLine();
+  tap(button);
+  expect(UIMgr.Ins.isOpen(HeroRuneAttrDetailView)).toBe(true);
+  UIMgr.Ins.close(HeroRuneAttrDetailView);
+});
