@@ -60,7 +60,7 @@ const IGNORED = [
 const LEFTOVERS = [
   /^ShopModule\.infos/,
   // Letters that have expired.
-  /^FriendPetModule\.mailDic/,
+  /^(FriendPetModule\.mailDic|MailModule\.letters)/,
   // Gifts of former friends.
   /^FriendModule\.goodList/,
   // Tasks for earlier levels of the angler and the tackle.
@@ -103,14 +103,15 @@ export function readStocks(): Stocks {
     if (value instanceof Set) found[path] = [...value].sort().join();
     else if (Symbol.iterator in value) {
       const isMap = value instanceof Map || 'getKeys' in value;
-      // By friend, as the places of the others change with each former friend.
-      const isByPlayer = path === 'FriendModule.goodList';
+      // The places of the others change with each former friend and each expired letter.
+      const keys = { 'FriendModule.goodList': 'playerId', 'MailModule.letters': 'uuid' };
+      const key = keys[path as keyof typeof keys];
       let place = 0;
       for (const entry of value as Iterable<unknown>) {
-        const [key, item] = isMap
+        const [name, item] = isMap
           ? (entry as [unknown, unknown])
-          : [isByPlayer ? (entry as { playerId: number }).playerId : place++, entry];
-        walk(item, `${path}.${key}`);
+          : [key ? (entry as Record<string, unknown>)[key] : place++, entry];
+        walk(item, `${path}.${name}`);
       }
     } else for (const [name, member] of Object.entries(value)) walk(member, `${path}.${name}`);
     known.delete(value);
