@@ -60,7 +60,7 @@ const IGNORED = [
 const LEFTOVERS = [
   /^ShopModule\.infos/,
   // Letters that have expired.
-  /^(FriendPetModule\.mailDic|MailModule\.letters)/,
+  /^FriendPetModule\.mailDic/,
   // Gifts of former friends.
   /^FriendModule\.goodList/,
   // Tasks for earlier levels of the angler and the tackle.
@@ -103,7 +103,7 @@ export function readStocks(): Stocks {
     if (value instanceof Set) found[path] = [...value].sort().join();
     else if (Symbol.iterator in value) {
       const isMap = value instanceof Map || 'getKeys' in value;
-      // The places of the others change with each former friend and each expired letter.
+      // The places of the others change with each former friend and each letter that is gone.
       const keys = { 'FriendModule.goodList': 'playerId', 'MailModule.letters': 'uuid' };
       const key = keys[path as keyof typeof keys];
       let place = 0;
