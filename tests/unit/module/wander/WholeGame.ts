@@ -25,6 +25,7 @@ import { TIME_ZONE } from '#server/game/days';
 import type { ModuleHandlers } from '#server/game/handlers';
 import { rechargeActions } from '#server/http/Recharge';
 import loginGame from '#server/modules/LoginGame';
+import mail from '#server/modules/Mail';
 import { skillTrees } from '#tables/game/skillTrees';
 import { storyScenes } from '#tables/game/story';
 import { readStocks, type Stocks } from '#tests/browser/stocks';
@@ -160,9 +161,10 @@ export class WholeGame {
     await this.pass(1);
   }
 
-  /** Lets the server send what is due by now, as it does with each request. */
+  /** Lets the server send what is due by now. It drops expired letters only when the mailbox is requested. */
   async ping(): Promise<void> {
     await this.testPlayer.ask(loginGame, 'Ping');
+    await this.testPlayer.ask(mail, 'GetMailList');
     this.line.hearPushes();
   }
 
