@@ -17,8 +17,8 @@ const ENTRANCES = [
 ];
 const ENTRANCE_STAGE = 40;
 
-/** All activities of the server, sorted by code so that each start writes the same file. */
-const sorted = [...activities.values()].sort((a, b) => a.code - b.code);
+/** All activities of the server. */
+const all = [...activities.values()];
 
 const helpRows = ({ title, help = [] }: Shows): readonly HelpRow[] =>
   typeof help === 'string' ? [[title, 1], [help]] : help;
@@ -27,7 +27,7 @@ export default [
   rows(
     ActivityImgLO,
     blank(ActivityImgLO),
-    sorted.map(({ code, shows: { title, icon, mood = 'day', entrance = 0, place = 0 } }) => ({
+    all.map(({ code, shows: { title, icon, mood = 'day', entrance = 0, place = 0 } }) => ({
       id: code,
       img_icon: [`icon/${icon}`],
       img_title: [mood].flat().map((background) => `kit/title_${background}`),
@@ -39,7 +39,7 @@ export default [
   ),
   rows(
     UnlockLO,
-    sorted
+    all
       .filter(({ shows }) => shows.stage)
       .map(({ code, shows }) => ({
         id: featureOf(code),
@@ -52,7 +52,7 @@ export default [
   ),
   rows(
     ModuleHelpLO,
-    sorted
+    all
       .filter(({ shows }) => shows.help)
       .map(({ code, shows }) => ({ id: featureOf(code), content: helpRows(shows) })),
   ),
