@@ -1,6 +1,6 @@
 import { BasePanel } from '#framework/view/base/BasePanel';
 import { ListView } from '#framework/view/list/ListView';
-import { FishingModule } from '../FishingModule';
+import { FishingEventType, FishingModule } from '../FishingModule';
 import { gearSums } from '../gearSums';
 
 /** Sums of the attributes of all four pieces of tackle. */
@@ -10,5 +10,10 @@ export class FishingAttrDetailView extends BasePanel {
 
   override updateView(): void {
     this.ui.listView.setData(gearSums(FishingModule.Ins.fishEquipInfoList));
+  }
+
+  override addEvents(): void {
+    // An upgrade may be answered after the panel has opened.
+    this.hear(FishingModule.Ins, FishingEventType.FishEquipInfoUpdate, this.updateView);
   }
 }

@@ -158,6 +158,7 @@ export class SummonerDestinySubView extends BaseView {
   }
 
   private showAllAttributes(): void {
+    if (summonerRequests.destinyGate.mustWait()) return;
     const gifts = destinyGifts(this.level);
     if (gifts.length) UIMgr.Ins.open(SummonerDestinyAttrPanel, UILayerType.View, { attrDic: new Map(gifts) });
     else PopMgr.Ins.show(i18n('暂无已激活属性'));

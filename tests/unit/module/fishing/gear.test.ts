@@ -2,9 +2,10 @@ import { afterEach, beforeAll, beforeEach, expect, it, vi } from 'vitest';
 import { EntityDataLoader } from '#framework/service/entity/EntityDataLoader';
 import { TabBarComponent } from '#framework/view/list/TabBarComponent';
 import { FishingModule } from '#module/fishing/FishingModule';
+import { fishingRequests } from '#module/fishing/fishingRequests';
 import { gearSums } from '#module/fishing/gearSums';
 import { refiningCost } from '#module/fishing/refiningCost';
-import { FishingEquipUpgradeView } from '#module/fishing/views';
+import { FishingAttrDetailView, FishingEquipUpgradeView } from '#module/fishing/views';
 import { LostAnswers } from '#module/net/LostAnswers';
 import { FishingGear, GearAttr, RefiningPayment } from '#proxy/proto/FishingProto';
 import { refined } from '#rules/fishing/refining';
@@ -19,6 +20,7 @@ import { main, preload } from '#tables/index';
 import { startTestWorld, type TestPlayer } from '../../server/testWorld';
 import { find, openStage, show, tapAt } from '../common/view/stage';
 import { ServedLine } from '../ServedLine';
+import { textsIn } from '../wander/screen';
 
 const [ROD, HOOK] = [1, 2];
 const [CRUCIAN, MAPLETAIL] = [160_000_101, 160_000_202];
@@ -64,6 +66,15 @@ it('the attributes of the tackle are added up by kind, from levels and refinemen
     [GearAttr.Focus, 2 * 3],
     [GearAttr.Master, 100],
   ]);
+});
+
+it('totals that opened before an upgrade was answered include it', async () => {
+  give(anna.player, [item(Item.GearStone, 99)]);
+  await show(FishingAttrDetailView);
+  const texts = textsIn(find('listView'));
+  fishingRequests.upgrade(HOOK, () => {});
+  await clock.advance(500);
+  expect(textsIn(find('listView'))).not.toEqual(texts);
 });
 
 it('closing the book marks its catches as seen, except those of islands that are still locked', () => {

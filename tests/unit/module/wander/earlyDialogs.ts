@@ -10,7 +10,7 @@ import type { WholeGame } from './WholeGame';
 /** Seconds after which a dialog has heard of every answer that was on its way. */
 const ANSWER_TIME = 5;
 /** Screens that show the strength of other players, which grows meanwhile, or battles, which go on. */
-const IGNORED = /^OtherPlayer|^GuildApplication|Battle/;
+const IGNORED = /^OtherPlayer|^GuildApplication|Rank|Battle/;
 
 /**
  * Opens a dialog before an answer, and again after it. Returns what the first one still shows then if the second one
