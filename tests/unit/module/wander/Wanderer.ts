@@ -121,7 +121,10 @@ export class Wanderer {
     this.game = await WholeGame.open(start, seededRandom(this.seed), (line) => this.report.add(line));
     prepare(this.game.testPlayer.player);
     this.watchAnswers();
-    if (this.isThorough) this.refuseOrders();
+    if (this.isThorough) {
+      await this.game.loadFiles();
+      this.refuseOrders();
+    }
     await this.game.login();
     await this.game.pass(5);
     for (let i = 1; i <= taps; i++) {

@@ -50,6 +50,9 @@ const modules = Object.values(
   import.meta.glob<ModuleHandlers>('/server/modules/*.ts', { eager: true, import: 'default' }),
 );
 
+/** Files of the client that load when the player first needs them. */
+const lateFiles = import.meta.glob(['/src/**/view/*.ts', '/assets/*/prefabs/**/*.ts']);
+
 /** The whole client without its pictures, connected to the whole server. Time passes only through `pass` and `sleep`. */
 export class WholeGame {
   readonly line: ServedLine;
@@ -115,6 +118,11 @@ export class WholeGame {
     // One after another, so that the stores always come in the same order.
     for (const { file } of modules) await SocketMgr.Ins['loadMessages'](Protocol.idOf(file));
     return game;
+  }
+
+  /** Loads the client's files ahead. Later, two that load at once could come in either order. */
+  async loadFiles(): Promise<void> {
+    for (const load of Object.values(lateFiles)) await load();
   }
 
   async login(): Promise<void> {

@@ -9,8 +9,11 @@ import type { WholeGame } from './WholeGame';
 
 /** Seconds after which a dialog has heard of every answer that was on its way. */
 const ANSWER_TIME = 5;
-/** Screens that show the strength of other players, which grows meanwhile, or battles, which go on. */
-const IGNORED = /^OtherPlayer|^GuildApplication|Rank|Battle/;
+/**
+ * Screens that show the strength of other players, which grows meanwhile, or battles, which go on. The bag keeps the chosen
+ * place, so a changed thing may have left it to another one.
+ */
+const IGNORED = /^OtherPlayer|^GuildApplication|Rank|Battle|^BagView contentNode/;
 
 /**
  * Opens a dialog before an answer, and again after it. Returns what the first one still shows then if the second one
